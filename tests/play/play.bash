@@ -1,0 +1,29 @@
+# Sourced by the plays: each NAME.sh in this folder plays the app without a window and says what it expects.
+# CTest runs them (`./test --play`), each in an empty folder of its own and as if newly installed.
+#
+#   play [ARGUMENT...]            plays the app; fails unless it ends with status 0
+#   expect_picture FILE [COUNT]   fails unless the picture has at least COUNT colours (else 8)
+#
+# A play's own files, such as recorded touches, lie beside it: $HERE/NAME.touches
+set -euo pipefail
+HERE=$(cd "$(dirname "${BASH_SOURCE[0]}")" && pwd)
+export XDG_DATA_HOME=$PWD/data XDG_CONFIG_HOME=$PWD/config
+
+fail() {
+  echo "FAILED: $*" >&2
+  exit 1
+}
+
+play() {
+  echo "zimble --headless $*"
+  local status=0
+  "$ZIMBLE" --headless "$@" || status=$?
+  [ $status = 0 ] || fail "the app ended with status $status"
+}
+
+expect_picture() {
+  [ -s "$1" ] || fail "there is no picture $1"
+  local colours
+  colours=$(identify -format %k "$1")
+  [ "$colours" -ge "${2:-8}" ] || fail "$1 is nearly empty: $colours colours"
+}

@@ -1,0 +1,47 @@
+# Shared by `run`, `test` and `bench`, which source it. Installs missing packages and builds.
+#
+#   JOBS=4      uses four cores instead of all
+#   SANITIZE=1  builds and runs with AddressSanitizer and UndefinedBehaviorSanitizer
+set -euo pipefail
+
+TOP=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+BUILD=$TOP/build/release
+[ -z "${SANITIZE:-}" ] || BUILD=$TOP/build/sanitized
+
+# Classes register themselves before main(), so the order of that is checked as well.
+export ASAN_OPTIONS=${ASAN_OPTIONS:-check_initialization_order=1:detect_stack_use_after_return=1}
+export UBSAN_OPTIONS=${UBSAN_OPTIONS:-print_stacktrace=1}
+
+install_packages() {
+  local wanted installed missing
+  wanted=$(grep -v '^#' "$TOP/tools/packages.txt" | sort -u)
+  installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p') || true
+  missing=$(comm -23 <(echo "$wanted") <(sort -u <<<"$installed") | xargs)
+  [ -n "$missing" ] || return 0
+
+  echo "Zimble needs these Debian packages, which are missing: $missing" >&2
+  local rights=""
+  if [ "$(id -u)" != 0 ]; then
+    rights=sudo
+    if ! command -v sudo >/dev/null; then
+      echo "Please install them as root: apt-get install $missing" >&2
+      exit 1
+    fi
+    echo "Installing them takes administrator rights." >&2
+  fi
+  local apt="$rights env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300"
+  $apt update >&2 || true  # Old lists may do; if not, the next line says so.
+  if ! $apt install -y --no-install-recommends $missing >&2; then
+    echo "Could not install: $missing" >&2
+    exit 1
+  fi
+}
+
+# build TARGET...: brings the targets up to date.
+build() {
+  install_packages
+  if [ ! -e "$BUILD/build.ninja" ]; then
+    cmake -S "$TOP" -B "$BUILD" -G Ninja -DSANITIZE="${SANITIZE:-OFF}" >&2
+  fi
+  ninja -C "$BUILD" ${JOBS:+-j "$JOBS"} "$@" >&2
+}
