@@ -1,0 +1,102 @@
+#include "engine/core/DefaultLogHandler.h"
+
+#include <execinfo.h>
+
+#include <cstdlib>
+
+#include "engine/core/Object.h"
+#include "engine/core/TypeName.h"
+
+namespace Engine {
+namespace {
+
+std::string StackTrace() {
+  void* frames[32];
+  int count = backtrace(frames, 32);
+  std::unique_ptr<char*, decltype(&std::free)> names(backtrace_symbols(frames, count), &std::free);
+  std::string text;
+  // The first frames are the logger's own.
+  for (int i = 3; names && i < count; ++i) text += std::string(names.get()[i]) + "\n";
+  return text;
+}
+
+const char* Mark(LogType type) {
+  switch (type) {
+    case LogType::Error:
+      return "error: ";
+    case LogType::Assert:
+      return "assertion: ";
+    case LogType::Warning:
+      return "warning: ";
+    case LogType::Log:
+      return "";
+    case LogType::Exception:
+      return "exception: ";
+  }
+  return "";
+}
+
+}  // namespace
+
+const std::shared_ptr<DefaultLogHandler>& DefaultLogHandler::Get() {
+  static const auto handler = std::make_shared<DefaultLogHandler>();
+  return handler;
+}
+
+DefaultLogHandler::DefaultLogHandler() : m_MainThread(std::this_thread::get_id()), m_File(stderr) {}
+
+DefaultLogHandler::~DefaultLogHandler() {
+  if (m_File != stderr) std::fclose(m_File);
+}
+
+bool DefaultLogHandler::OpenFile(const std::string& path) {
+  std::FILE* file = std::fopen(path.c_str(), "w");
+  if (!file) return false;
+  std::lock_guard lock(m_Mutex);
+  if (m_File != stderr) std::fclose(m_File);
+  m_File = file;
+  return true;
+}
+
+void DefaultLogHandler::OnLog(LogType type, const Object* context, std::string_view format,
+                              std::span<const FormatArgument> arguments) {
+  bool isError = type == LogType::Error || type == LogType::Assert;
+  if (isError) ++m_Errors;
+  Handle({FormatList(format, arguments), isError ? StackTrace() : std::string(), type}, context);
+}
+
+void DefaultLogHandler::OnException(const std::exception& exception, const Object* context) {
+  ++m_Exceptions;
+  Handle({Demangle(typeid(exception).name()) + ": " + exception.what(), StackTrace(), LogType::Exception},
+         context);
+}
+
+void DefaultLogHandler::Handle(LogMessage message, const Object* context) {
+  {
+    std::lock_guard lock(m_Mutex);
+    std::fprintf(m_File, "%s%s%s%s%s\n", Mark(message.Type), message.Text.c_str(), context ? " [" : "",
+                 context ? context->GetName().c_str() : "", context ? "]" : "");
+    std::fflush(m_File);
+    if (std::this_thread::get_id() != m_MainThread) {
+      m_Queue.push_back(std::move(message));
+      return;
+    }
+  }
+  // A listener that logs while it handles a line does not hear itself.
+  static bool isRaising = false;
+  if (isRaising) return;
+  isRaising = true;
+  OnMessage.Raise(message);
+  isRaising = false;
+}
+
+void DefaultLogHandler::RaiseQueuedMessages() {
+  std::vector<LogMessage> messages;
+  {
+    std::lock_guard lock(m_Mutex);
+    messages.swap(m_Queue);
+  }
+  for (const LogMessage& message : messages) OnMessage.Raise(message);
+}
+
+}  // namespace Engine

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <atomic>
+#include <cstdio>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/Log.h"
+
+namespace Engine {
+
+// A line as listeners see it.
+struct LogMessage {
+  std::string Text;
+  std::string StackTrace;
+  LogType Type = LogType::Log;
+};
+
+// The handler in force at the start. Writes lines to the log file, or to the standard error stream, counts
+// what went wrong, and tells listeners on the main thread.
+class DefaultLogHandler : public ILogHandler {
+ public:
+  static const std::shared_ptr<DefaultLogHandler>& Get();
+  DefaultLogHandler();
+  ~DefaultLogHandler() override;
+
+  // Every line, on the main thread: at once when it was logged there, else at the start of the next frame.
+  Event<const LogMessage&> OnMessage;
+  void RaiseQueuedMessages();
+
+  // Sends the lines to this file from now on. False when it cannot be written.
+  bool OpenFile(const std::string& path);
+  // Errors and exceptions so far; a play without window takes its exit status from them.
+  int GetErrorCount() const { return m_Errors; }
+  int GetExceptionCount() const { return m_Exceptions; }
+
+  void OnLog(LogType type, const Object* context, std::string_view format,
+             std::span<const FormatArgument> arguments) override;
+  void OnException(const std::exception& exception, const Object* context) override;
+
+ private:
+  void Handle(LogMessage message, const Object* context);
+
+  std::thread::id m_MainThread;
+  std::mutex m_Mutex;
+  std::FILE* m_File;
+  std::vector<LogMessage> m_Queue;
+  std::atomic<int> m_Errors{0}, m_Exceptions{0};
+};
+
+}  // namespace Engine

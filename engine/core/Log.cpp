@@ -1,0 +1,53 @@
+#include "engine/core/Log.h"
+
+#include <mutex>
+#include <stdexcept>
+
+#include "engine/core/DefaultLogHandler.h"
+
+namespace Engine::Log {
+namespace {
+
+struct Current {
+  std::mutex Mutex;
+  std::shared_ptr<ILogHandler> Handler = DefaultLogHandler::Get();
+};
+Current& GetCurrent() {
+  static Current current;
+  return current;
+}
+
+}  // namespace
+
+std::shared_ptr<ILogHandler> GetHandler() {
+  Current& current = GetCurrent();
+  std::lock_guard lock(current.Mutex);
+  return current.Handler;
+}
+
+void SetHandler(std::shared_ptr<ILogHandler> handler) {
+  Current& current = GetCurrent();
+  std::lock_guard lock(current.Mutex);
+  current.Handler = handler ? std::move(handler) : DefaultLogHandler::Get();
+}
+
+void Write(LogType type, const Object* context, std::string_view format,
+           std::span<const FormatArgument> arguments) {
+  GetHandler()->OnLog(type, context, format, arguments);
+}
+
+void Exception(const std::exception& exception, const Object* context) {
+  GetHandler()->OnException(exception, context);
+}
+
+void CurrentException(const Object* context) {
+  try {
+    throw;
+  } catch (const std::exception& exception) {
+    Exception(exception, context);
+  } catch (...) {
+    Exception(std::runtime_error("unknown exception"), context);
+  }
+}
+
+}  // namespace Engine::Log

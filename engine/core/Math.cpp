@@ -1,0 +1,166 @@
+#include "engine/core/Math.h"
+
+namespace Engine {
+
+float WrapAngle(float degrees) {
+  float wrapped = std::fmod(degrees, 360.0f);
+  if (wrapped < 0) wrapped += 360.0f;
+  // A tiny negative angle rounds up to the full turn.
+  return wrapped >= 360.0f ? 0.0f : wrapped;
+}
+
+float DeltaAngle(float from, float to) {
+  float delta = WrapAngle(to - from);
+  return delta > 180.0f ? delta - 360.0f : delta;
+}
+
+Vector2 Vector2::Normalized() const {
+  float length = Length();
+  return length > 0 ? *this / length : Vector2();
+}
+
+Vector3 Vector3::Normalized() const {
+  float length = Length();
+  return length > 0 ? *this / length : Vector3();
+}
+
+Quaternion Quaternion::FromAxis(Vector3 axis, float degrees) {
+  float half = degrees * DegreesToRadians / 2;
+  Vector3 v = axis.Normalized() * std::sin(half);
+  return {v.X, v.Y, v.Z, std::cos(half)};
+}
+
+Quaternion Quaternion::FromEuler(Vector3 degrees) {
+  if (degrees.X == 0 && degrees.Y == 0) return FromAxis({0, 0, 1}, degrees.Z);
+  return FromAxis({0, 1, 0}, degrees.Y) * FromAxis({1, 0, 0}, degrees.X) * FromAxis({0, 0, 1}, degrees.Z);
+}
+
+Vector3 Quaternion::ToEuler() const {
+  // Of the matrix Ry * Rx * Rz: m12 = -sin x, m02 = cos x sin y, m22 = cos x cos y, m10 = cos x sin z.
+  float m12 = 2 * (Y * Z - X * W);
+  float sinX = std::clamp(-m12, -1.0f, 1.0f);
+  float x = std::asin(sinX), y, z;
+  if (std::abs(sinX) < 0.99999f) {
+    y = std::atan2(2 * (X * Z + Y * W), 1 - 2 * (X * X + Y * Y));
+    z = std::atan2(2 * (X * Y + Z * W), 1 - 2 * (X * X + Z * Z));
+  } else {
+    y = std::atan2(-2 * (X * Z - Y * W), 1 - 2 * (Y * Y + Z * Z));
+    z = 0;
+  }
+  return {WrapAngle(x * RadiansToDegrees), WrapAngle(y * RadiansToDegrees), WrapAngle(z * RadiansToDegrees)};
+}
+
+Quaternion Quaternion::operator*(const Quaternion& o) const {
+  return {W * o.X + X * o.W + Y * o.Z - Z * o.Y, W * o.Y - X * o.Z + Y * o.W + Z * o.X,
+          W * o.Z + X * o.Y - Y * o.X + Z * o.W, W * o.W - X * o.X - Y * o.Y - Z * o.Z};
+}
+
+Vector3 Quaternion::operator*(Vector3 v) const {
+  Vector3 u{X, Y, Z};
+  Vector3 t = Vector3::Cross(u, v) * 2;
+  return v + t * W + Vector3::Cross(u, t);
+}
+
+Matrix4 Matrix4::Placement(Vector3 position, const Quaternion& rotation, Vector3 scale) {
+  Vector3 x = rotation * Vector3(1, 0, 0) * scale.X;
+  Vector3 y = rotation * Vector3(0, 1, 0) * scale.Y;
+  Vector3 z = rotation * Vector3(0, 0, 1) * scale.Z;
+  return {{x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, position.X, position.Y, position.Z, 1}};
+}
+
+Matrix4 Matrix4::Orthographic(float left, float right, float bottom, float top, float near, float far) {
+  Matrix4 m;
+  m.M[0] = 2 / (right - left);
+  m.M[5] = 2 / (top - bottom);
+  m.M[10] = 2 / (far - near);
+  m.M[12] = -(right + left) / (right - left);
+  m.M[13] = -(top + bottom) / (top - bottom);
+  m.M[14] = -(far + near) / (far - near);
+  return m;
+}
+
+Matrix4 Matrix4::operator*(const Matrix4& o) const {
+  Matrix4 result;
+  for (int column = 0; column < 4; ++column)
+    for (int row = 0; row < 4; ++row) {
+      float sum = 0;
+      for (int k = 0; k < 4; ++k) sum += M[k * 4 + row] * o.M[column * 4 + k];
+      result.M[column * 4 + row] = sum;
+    }
+  return result;
+}
+
+Matrix4 Matrix4::Inverse() const {
+  const float* m = M;
+  float s0 = m[0] * m[5] - m[4] * m[1], s1 = m[0] * m[9] - m[8] * m[1], s2 = m[0] * m[13] - m[12] * m[1];
+  float s3 = m[4] * m[9] - m[8] * m[5], s4 = m[4] * m[13] - m[12] * m[5], s5 = m[8] * m[13] - m[12] * m[9];
+  float c5 = m[10] * m[15] - m[14] * m[11], c4 = m[6] * m[15] - m[14] * m[7],
+        c3 = m[6] * m[11] - m[10] * m[7];
+  float c2 = m[2] * m[15] - m[14] * m[3], c1 = m[2] * m[11] - m[10] * m[3], c0 = m[2] * m[7] - m[6] * m[3];
+  float determinant = s0 * c5 - s1 * c4 + s2 * c3 + s3 * c2 - s4 * c1 + s5 * c0;
+  if (determinant == 0 || !std::isfinite(determinant)) return {};
+  float i = 1 / determinant;
+  Matrix4 r;
+  r.M[0] = (m[5] * c5 - m[9] * c4 + m[13] * c3) * i;
+  r.M[4] = (-m[4] * c5 + m[8] * c4 - m[12] * c3) * i;
+  r.M[8] = (m[7] * s5 - m[11] * s4 + m[15] * s3) * i;
+  r.M[12] = (-m[6] * s5 + m[10] * s4 - m[14] * s3) * i;
+  r.M[1] = (-m[1] * c5 + m[9] * c2 - m[13] * c1) * i;
+  r.M[5] = (m[0] * c5 - m[8] * c2 + m[12] * c1) * i;
+  r.M[9] = (-m[3] * s5 + m[11] * s2 - m[15] * s1) * i;
+  r.M[13] = (m[2] * s5 - m[10] * s2 + m[14] * s1) * i;
+  r.M[2] = (m[1] * c4 - m[5] * c2 + m[13] * c0) * i;
+  r.M[6] = (-m[0] * c4 + m[4] * c2 - m[12] * c0) * i;
+  r.M[10] = (m[3] * s4 - m[7] * s2 + m[15] * s0) * i;
+  r.M[14] = (-m[2] * s4 + m[6] * s2 - m[14] * s0) * i;
+  r.M[3] = (-m[1] * c3 + m[5] * c1 - m[9] * c0) * i;
+  r.M[7] = (m[0] * c3 - m[4] * c1 + m[8] * c0) * i;
+  r.M[11] = (-m[3] * s3 + m[7] * s1 - m[11] * s0) * i;
+  r.M[15] = (m[2] * s3 - m[6] * s1 + m[10] * s0) * i;
+  return r;
+}
+
+Vector3 Matrix4::Vector(Vector3 v) const {
+  return {M[0] * v.X + M[4] * v.Y + M[8] * v.Z, M[1] * v.X + M[5] * v.Y + M[9] * v.Z,
+          M[2] * v.X + M[6] * v.Y + M[10] * v.Z};
+}
+
+Vector3 Matrix4::Point(Vector3 p) const { return Vector(p) + Translation(); }
+
+Vector3 Matrix4::Project(Vector3 p) const {
+  float w = M[3] * p.X + M[7] * p.Y + M[11] * p.Z + M[15];
+  return w == 0 ? Point(p) : Point(p) / w;
+}
+
+void Bounds::Encapsulate(Vector3 p) { Encapsulate(Bounds{p, {}}); }
+
+void Bounds::Encapsulate(const Bounds& o) {
+  Vector3 a = Min(), b = Max(), c = o.Min(), d = o.Max();
+  *this = FromMinMax({std::min(a.X, c.X), std::min(a.Y, c.Y), std::min(a.Z, c.Z)},
+                     {std::max(b.X, d.X), std::max(b.Y, d.Y), std::max(b.Z, d.Z)});
+}
+
+bool Bounds::Contains(Vector3 p) const {
+  Vector3 d = p - Center;
+  return std::abs(d.X) <= Extents.X && std::abs(d.Y) <= Extents.Y && std::abs(d.Z) <= Extents.Z;
+}
+
+bool Bounds::Intersects(const Bounds& o) const {
+  Vector3 d = o.Center - Center, e = Extents + o.Extents;
+  return std::abs(d.X) <= e.X && std::abs(d.Y) <= e.Y && std::abs(d.Z) <= e.Z;
+}
+
+Bounds Bounds::Moved(const Matrix4& m) const {
+  Vector3 e{std::abs(m.M[0]) * Extents.X + std::abs(m.M[4]) * Extents.Y + std::abs(m.M[8]) * Extents.Z,
+            std::abs(m.M[1]) * Extents.X + std::abs(m.M[5]) * Extents.Y + std::abs(m.M[9]) * Extents.Z,
+            std::abs(m.M[2]) * Extents.X + std::abs(m.M[6]) * Extents.Y + std::abs(m.M[10]) * Extents.Z};
+  return {m.Point(Center), e};
+}
+
+Color32::Color32(Color c)
+    : R(static_cast<uint8_t>(std::lround(Clamp01(c.R) * 255))),
+      G(static_cast<uint8_t>(std::lround(Clamp01(c.G) * 255))),
+      B(static_cast<uint8_t>(std::lround(Clamp01(c.B) * 255))),
+      A(static_cast<uint8_t>(std::lround(Clamp01(c.A) * 255))) {}
+
+}  // namespace Engine
