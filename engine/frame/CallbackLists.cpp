@@ -1,0 +1,112 @@
+#include "engine/frame/CallbackLists.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/frame/World.h"
+#include "engine/scene/Component.h"
+
+namespace Engine {
+
+void CallbackLists::Add(Component& component) {
+  const ClassInfo& type = *component.GetClass();
+  uint32_t callbacks = type.GetCallbacks();
+  if (!component.m_IsStarted) {
+    if (!(callbacks & ClassInfo::Start)) {
+      component.m_IsStarted = true;
+    } else if (!component.m_IsWaitingForStart) {
+      component.m_IsWaitingForStart = true;
+      m_WaitingForStart.push_back(&component);
+    }
+  }
+  if (callbacks & ClassInfo::Frame) AddTo(Frame, component, type.GetOrder());
+  if (callbacks & ClassInfo::LateFrame) AddTo(LateFrame, component, type.GetOrder());
+  if (callbacks & ClassInfo::FixedStep) AddTo(FixedStep, component, type.GetOrder());
+}
+
+void CallbackLists::AddTo(List list, Component& component, int order) {
+  auto& buckets = m_Lists[list];
+  auto place = std::ranges::lower_bound(buckets, order, {}, &Bucket::Order);
+  if (place == buckets.end() || place->Order != order) {
+    // A running pass holds on to the buckets by their index, so a new one waits at the end until the pass is
+    // over.
+    if (m_RunDepth[list] > 0) {
+      place = std::ranges::find(buckets, order, &Bucket::Order);
+      if (place == buckets.end()) place = buckets.insert(buckets.end(), Bucket{order, {}});
+    } else {
+      place = buckets.insert(place, Bucket{order, {}});
+    }
+  }
+  component.m_ListIndex[list] = static_cast<int32_t>(place->Components.size());
+  place->Components.push_back(&component);
+}
+
+void CallbackLists::Remove(Component& component) {
+  int order = component.GetClass()->GetOrder();
+  for (int list = 0; list < ListCount; ++list) {
+    int32_t& index = component.m_ListIndex[list];
+    if (index < 0) continue;
+    auto bucket = std::ranges::find(m_Lists[list], order, &Bucket::Order);
+    bucket->Components[static_cast<size_t>(index)] = nullptr;
+    bucket->HasGaps = true;
+    index = -1;
+  }
+}
+
+void CallbackLists::CloseGaps(List list) {
+  auto& buckets = m_Lists[list];
+  if (!std::ranges::is_sorted(buckets, {}, &Bucket::Order)) std::ranges::sort(buckets, {}, &Bucket::Order);
+  for (Bucket& bucket : buckets) {
+    if (!bucket.HasGaps) continue;
+    std::erase(bucket.Components, nullptr);
+    for (size_t i = 0; i < bucket.Components.size(); ++i)
+      bucket.Components[i]->m_ListIndex[list] = static_cast<int32_t>(i);
+    bucket.HasGaps = false;
+  }
+}
+
+void CallbackLists::Run(World& world, List list) {
+  constexpr void (Component::*callbacks[])() = {&Component::OnFrame, &Component::OnLateFrame,
+                                                &Component::OnFixedStep};
+  if (m_RunDepth[list] == 0) CloseGaps(list);
+  ++m_RunDepth[list];
+  auto& buckets = m_Lists[list];
+  size_t count = buckets.size();
+  for (Bucket& bucket : buckets) bucket.Limit = bucket.Components.size();
+  for (size_t b = 0; b < count; ++b) {
+    size_t index = 0, limit = buckets[b].Limit;
+    while (index < limit) {
+      try {
+        for (; index < limit; ++index) {
+          // Callbacks may add buckets and components, so both are looked up afresh.
+          Component* component = buckets[b].Components[index];
+          if (!component) continue;
+          World::Running current(world, component);
+          (component->*callbacks[list])();
+        }
+      } catch (...) {
+        Log::CurrentException(buckets[b].Components[index]);
+        ++index;
+      }
+    }
+  }
+  --m_RunDepth[list];
+}
+
+void CallbackLists::RunStarts(World& world) {
+  while (!m_WaitingForStart.empty()) {
+    std::vector<Ref<Component>> starting;
+    starting.swap(m_WaitingForStart);
+    for (const Ref<Component>& reference : starting) {
+      Component* component = reference.Get();
+      if (!component) continue;
+      component->m_IsWaitingForStart = false;
+      // One that is off waits until it is switched on again.
+      if (!component->m_IsOn || component->m_IsStarted) continue;
+      component->m_IsStarted = true;
+      world.Call(*component, &Component::OnStart);
+    }
+  }
+}
+
+}  // namespace Engine

@@ -1,0 +1,108 @@
+#include "engine/frame/DestroyQueue.h"
+
+#include <algorithm>
+
+#include "engine/assets/Asset.h"
+#include "engine/assets/AssetStore.h"
+#include "engine/frame/World.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+
+void Destroy(Object* object) {
+  if (object) World::Current().GetDestroyQueue().Add(*object);
+}
+
+void DestroyQueue::Add(Object& object) {
+  if (object.m_IsDestroyed) return;
+  object.m_IsDestroyed = true;
+  m_Objects.push_back(&object);
+}
+
+void DestroyQueue::Run(World& world) {
+  // A callback that asks for pending destructions gets them when the running ones are done.
+  if (m_IsRunning) return;
+  m_IsRunning = true;
+  std::vector<Ref<Object>> postponed;
+  while (!m_Objects.empty()) {
+    std::vector<Ref<Object>> objects;
+    objects.swap(m_Objects);
+    for (const Ref<Object>& reference : objects) {
+      Object* object = reference.Get();
+      if (!object) continue;
+      SceneObject* sceneObject = Cast<SceneObject>(object);
+      Component* component = Cast<Component>(object);
+      if ((sceneObject && world.IsRunningIn(*sceneObject)) ||
+          (component && world.IsRunningIn(component->GetSceneObject())))
+        postponed.push_back(reference);
+      else if (sceneObject)
+        DestroyTree(world, *sceneObject);
+      else if (component)
+        DestroyComponent(world, *component);
+      else if (Scene* scene = Cast<Scene>(object))
+        DestroyScene(world, *scene);
+      else if (Asset* asset = Cast<Asset>(object))
+        world.GetSystem<AssetStore>().Remove(*asset);
+    }
+  }
+  m_Objects = std::move(postponed);
+  m_IsRunning = false;
+}
+
+void DestroyQueue::SwitchOff(SceneObject& object) {
+  object.m_IsGone = true;
+  object.UpdateActivity();
+}
+
+void DestroyQueue::TellDestroyed(World& world, Component& component) {
+  if (!component.m_IsCreated) return;
+  component.m_IsCreated = false;
+  world.Call(component, &Component::OnDestroy);
+  component.StopAllTasks();
+  world.GetTasks().EndTasksOwnedBy(component);
+}
+
+void DestroyQueue::TellDestroyed(World& world, SceneObject& object) {
+  for (size_t i = 0; i < object.m_Components.size(); ++i) TellDestroyed(world, *object.m_Components[i]);
+  for (size_t i = 0; i < object.m_Children.size(); ++i) TellDestroyed(world, *object.m_Children[i]);
+}
+
+void DestroyQueue::DestroyTree(World& world, SceneObject& object) {
+  SwitchOff(object);
+  TellDestroyed(world, object);
+  if (!object.m_Parent && !object.m_Scene) return;
+  Scene* scene = object.m_Scene;
+  bool endsScene = scene && scene->m_MainRoot == &object;
+  std::unique_ptr<SceneObject> self = object.Detach();
+  object.EndTreeReferences();
+  self.reset();
+  if (endsScene) Add(*scene);
+}
+
+void DestroyQueue::DestroyComponent(World& world, Component& component) {
+  component.m_IsEnabled = false;
+  component.UpdatePresence();
+  if (component.m_IsCreated) component.Settle();
+  TellDestroyed(world, component);
+  auto& components = component.GetSceneObject().m_Components;
+  auto place = std::ranges::find_if(components, [&](const auto& other) { return other.get() == &component; });
+  component.EndReferences();
+  std::unique_ptr<Component> self = std::move(*place);
+  components.erase(place);
+}
+
+void DestroyQueue::DestroyScene(World& world, Scene& scene) {
+  for (size_t i = 0; i < scene.m_Roots.size(); ++i) SwitchOff(*scene.m_Roots[i]);
+  while (!scene.m_Roots.empty()) DestroyTree(world, *scene.m_Roots.front());
+  std::erase_if(world.GetScenes(), [&](const auto& other) { return other.get() == &scene; });
+}
+
+void DestroyQueue::DestroyAll(World& world) {
+  Run(world);
+  while (!world.GetScenes().empty()) DestroyScene(world, *world.GetScenes().back());
+  Scene& kept = world.GetKeptScene();
+  while (!kept.m_Roots.empty()) DestroyTree(world, *kept.m_Roots.back());
+  Run(world);
+}
+
+}  // namespace Engine

@@ -1,0 +1,21 @@
+#pragma once
+
+namespace Engine {
+
+// A function that runs by itself when the app starts. Declare it as a static object beside the function:
+//
+//   static const LoadHook s_CreateManager(LoadHook::AfterFirstScene, &AudioManager::InitializeOnLoad);
+class LoadHook {
+ public:
+  enum Stage {
+    BeforeFirstScene,
+    // After the first scene's creation callbacks, before its first frame.
+    AfterFirstScene,
+  };
+  LoadHook(Stage stage, void (*function)());
+
+  // Runs all hooks of a stage; what escapes from one is logged.
+  static void Run(Stage stage);
+};
+
+}  // namespace Engine

@@ -1,0 +1,72 @@
+#include "engine/scene/Component.h"
+
+#include "engine/frame/World.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+
+namespace Engine {
+
+Component::~Component() = default;
+
+Transform& Component::GetTransform() const { return m_SceneObject->GetTransform(); }
+const std::string& Component::GetName() const {
+  return m_SceneObject ? m_SceneObject->GetName() : Object::GetName();
+}
+void Component::SetName(std::string name) { m_SceneObject->SetName(std::move(name)); }
+bool Component::IsBeingDestroyed() const {
+  return Object::IsBeingDestroyed() || (m_SceneObject && m_SceneObject->IsBeingDestroyed());
+}
+Asset* Component::GetOwningAsset() { return m_SceneObject ? m_SceneObject->GetOwningAsset() : nullptr; }
+
+bool Component::IsActiveAndEnabled() const {
+  return m_IsEnabled && m_SceneObject && m_SceneObject->IsActive();
+}
+
+void Component::SetEnabled(bool isEnabled) {
+  if (m_IsEnabled == isEnabled) return;
+  m_IsEnabled = isEnabled;
+  if (!m_SceneObject) return;
+  UpdatePresence();
+  Settle();
+}
+
+void Component::UpdatePresence() {
+  bool isPresent = IsActiveAndEnabled() && !Object::IsBeingDestroyed();
+  if (isPresent == m_IsPresent) return;
+  m_IsPresent = isPresent;
+  OnPresenceChanged(isPresent);
+}
+
+void Component::Settle() {
+  // The outer call goes on when the creation callback returns.
+  if (m_IsCreating) return;
+  World& world = World::Current();
+  if (!m_IsCreated) {
+    if (!m_SceneObject->IsActive() || world.HasQuit()) return;
+    m_IsCreated = m_IsCreating = true;
+    world.Call(*this, &Component::OnCreate);
+    m_IsCreating = false;
+  }
+  bool shouldBeOn = IsActiveAndEnabled();
+  if (shouldBeOn == m_IsOn) return;
+  m_IsOn = shouldBeOn;
+  if (shouldBeOn) {
+    world.GetCallbackLists().Add(*this);
+    world.Call(*this, &Component::OnEnable);
+  } else {
+    world.GetCallbackLists().Remove(*this);
+    world.Call(*this, &Component::OnDisable);
+  }
+}
+
+TaskHandle Component::StartTask(std::string_view name, FrameTask task) {
+  World& world = World::Current();
+  return world.GetTasks().Start(world, *this, name, std::move(task));
+}
+void Component::StopTask(TaskHandle task) {
+  if (RunningTask* running = task.Get()) World::Current().GetTasks().Stop(*running);
+}
+void Component::StopTask(std::string_view name) { World::Current().GetTasks().StopAll(*this, name); }
+void Component::StopAllTasks() { World::Current().GetTasks().StopAll(*this); }
+
+}  // namespace Engine

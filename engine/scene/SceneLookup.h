@@ -1,0 +1,103 @@
+#pragma once
+
+// The bodies of the look-ups that SceneObject.h declares.
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+
+template <class T>
+T* SceneObject::GetComponent() const {
+  for (const auto& component : m_Components)
+    if (T* part = Cast<T>(component.get()); part && !IsDestroyed(*component)) return part;
+  return nullptr;
+}
+
+template <class T>
+std::vector<T*> SceneObject::GetComponents() const {
+  std::vector<T*> parts;
+  for (const auto& component : m_Components)
+    if (T* part = Cast<T>(component.get()); part && !IsDestroyed(*component)) parts.push_back(part);
+  return parts;
+}
+
+template <class T>
+T* SceneObject::GetComponentInParents() const {
+  for (const SceneObject* object = this; object; object = object->m_Parent)
+    if (T* part = object->GetComponent<T>()) return part;
+  return nullptr;
+}
+
+template <class T>
+std::vector<T*> SceneObject::GetComponentsInParents() const {
+  std::vector<T*> parts;
+  for (const SceneObject* object = this; object; object = object->m_Parent)
+    for (T* part : object->GetComponents<T>()) parts.push_back(part);
+  return parts;
+}
+
+template <class T, class Visit>
+bool SceneObject::VisitComponentsInChildren(bool includeInactive, const Visit& visit) const {
+  if (!includeInactive && !m_IsActiveSelf) return false;
+  for (size_t i = 0; i < m_Components.size(); ++i)
+    if (T* part = Cast<T>(m_Components[i].get()); part && !IsDestroyed(*m_Components[i]))
+      if (visit(*part)) return true;
+  for (size_t i = 0; i < m_Children.size(); ++i)
+    if (!IsDestroyed(*m_Children[i]) && m_Children[i]->VisitComponentsInChildren<T>(includeInactive, visit))
+      return true;
+  return false;
+}
+
+template <class T>
+T* SceneObject::GetComponentInChildren(bool includeInactive) const {
+  T* found = nullptr;
+  VisitComponentsInChildren<T>(includeInactive, [&](T& part) {
+    found = &part;
+    return true;
+  });
+  return found;
+}
+
+template <class T>
+std::vector<T*> SceneObject::GetComponentsInChildren(bool includeInactive) const {
+  std::vector<T*> parts;
+  VisitComponentsInChildren<T>(includeInactive, [&](T& part) {
+    parts.push_back(&part);
+    return false;
+  });
+  return parts;
+}
+
+template <class T>
+T* FindComponent() {
+  T* found = nullptr;
+  VisitRoots(
+      [](SceneObject& root, void* data) {
+        T*& result = *static_cast<T**>(data);
+        result = root.GetComponentInChildren<T>();
+        return result != nullptr;
+      },
+      &found);
+  return found;
+}
+
+template <class T>
+std::vector<T*> FindComponents(bool includeInactive) {
+  struct Search {
+    std::vector<T*> Found;
+    bool IncludeInactive;
+  } search{{}, includeInactive};
+  VisitRoots(
+      [](SceneObject& root, void* data) {
+        Search& s = *static_cast<Search*>(data);
+        root.VisitComponentsInChildren<T>(s.IncludeInactive, [&](T& part) {
+          s.Found.push_back(&part);
+          return false;
+        });
+        return false;
+      },
+      &search);
+  return std::move(search.Found);
+}
+
+}  // namespace Engine

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "engine/scene/Component.h"
+
+namespace Engine {
+
+// Where a scene object is: position, rotation and scale below its parent, and from them its place in the
+// scene. Every scene object has one. Rotations are kept as angles in degrees; z reads from 0 up to 360.
+class Transform final : public Component {
+ public:
+  static void Declare(ClassBuilder& c);
+
+  Vector3 GetLocalPosition() const { return m_Position; }
+  void SetLocalPosition(Vector3 position);
+  Vector3 GetPosition() const { return GetMatrix().Translation(); }
+  void SetPosition(Vector3 position);
+
+  Vector3 GetLocalAngles() const;
+  void SetLocalAngles(Vector3 degrees);
+  Vector3 GetAngles() const;
+  void SetAngles(Vector3 degrees);
+  // The turn about z alone, for the many things that only turn in the picture.
+  float GetLocalAngle() const;
+  void SetLocalAngle(float degrees) { SetLocalAngles({m_Angles.X, m_Angles.Y, degrees}); }
+  float GetAngle() const { return GetAngles().Z; }
+  void SetAngle(float degrees);
+  Quaternion GetLocalRotation() const { return Quaternion::FromEuler(m_Angles); }
+  void SetLocalRotation(const Quaternion& rotation) { SetLocalAngles(rotation.ToEuler()); }
+  Quaternion GetRotation() const;
+  void SetRotation(const Quaternion& rotation);
+
+  Vector3 GetLocalScale() const { return m_Scale; }
+  void SetLocalScale(Vector3 scale);
+  // The scale in the scene, along the object's own axes.
+  Vector3 GetScale() const;
+
+  // From the object's own space to the scene, and back.
+  const Matrix4& GetMatrix() const;
+  Matrix4 GetInverseMatrix() const { return GetMatrix().Inverse(); }
+  // Points take position, rotation and scale; vectors no position; directions the rotation alone.
+  Vector3 PointToScene(Vector3 local) const { return GetMatrix().Point(local); }
+  Vector3 PointFromScene(Vector3 point) const { return GetInverseMatrix().Point(point); }
+  Vector3 VectorToScene(Vector3 local) const { return GetMatrix().Vector(local); }
+  Vector3 VectorFromScene(Vector3 vector) const { return GetInverseMatrix().Vector(vector); }
+  Vector3 DirectionToScene(Vector3 local) const { return GetRotation() * local; }
+  Vector3 DirectionFromScene(Vector3 direction) const { return GetRotation().Inverse() * direction; }
+
+  // Counts up whenever the object or one above it moves, so that caches know when they are stale.
+  uint32_t GetVersion() const { return m_Version; }
+
+ private:
+  friend class SceneObject;
+
+  const Transform* GetParent() const;
+  void Invalidate();
+
+  Vector3 m_Position, m_Angles, m_Scale = Vector3::One();
+  mutable Matrix4 m_Matrix;
+  mutable bool m_IsMatrixValid = false;
+  uint32_t m_Version = 1;
+};
+
+}  // namespace Engine
