@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Fields.h"
+#include "engine/core/Math.h"
+
+namespace Engine {
+
+enum class ScreenOrientation { LandscapeLeft, LandscapeRight, Portrait, PortraitUpsideDown, Automatic };
+template <>
+struct EnumNames<ScreenOrientation> {
+  static constexpr std::pair<std::string_view, ScreenOrientation> Values[] = {
+      {"LandscapeLeft", ScreenOrientation::LandscapeLeft},
+      {"LandscapeRight", ScreenOrientation::LandscapeRight},
+      {"Portrait", ScreenOrientation::Portrait},
+      {"PortraitUpsideDown", ScreenOrientation::PortraitUpsideDown},
+      {"Automatic", ScreenOrientation::Automatic}};
+};
+
+// Which ways round the picture may turn by itself.
+struct AllowedRotations {
+  bool LandscapeLeft = true, LandscapeRight = true, Portrait = false, PortraitUpsideDown = false;
+  bool operator==(const AllowedRotations&) const = default;
+};
+
+// The device that the app believes it runs on. A desktop's real values would give wrong button sizes, so they
+// come from a settings file; the defaults are a tablet.
+struct DeviceProfile {
+  static void Declare(ClassBuilder& c);
+  // Reads a JSON file. On failure the profile stays as it was and the answer says what is wrong.
+  std::string Load(const std::string& path);
+
+  int Width = 1920, Height = 1200;
+  float DotsPerInch = 280;
+  // What notches and round corners leave free, in pixels from the bottom left; empty for the whole screen.
+  Rect SafeArea;
+  std::string SystemName = "Android";
+  int SystemVersion = 33;
+  ScreenOrientation Orientation = ScreenOrientation::LandscapeLeft;
+};
+
+namespace Device {
+
+const DeviceProfile& GetProfile();
+void SetProfile(const DeviceProfile& profile);
+
+}  // namespace Device
+
+// The device's screen. The window may be smaller; picture and touches are scaled.
+namespace Screen {
+
+int GetWidth();
+int GetHeight();
+float GetDotsPerInch();
+Rect GetSafeArea();
+ScreenOrientation GetOrientation();
+void SetOrientation(ScreenOrientation orientation);
+AllowedRotations GetAllowedRotations();
+void SetAllowedRotations(AllowedRotations rotations);
+
+}  // namespace Screen
+}  // namespace Engine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/assets/AssetHandle.h"
+#include "engine/core/Math.h"
+#include "engine/drawing/Texture.h"
+
+namespace Engine {
+
+// Named values for a shader. Few, so they are looked up one by one.
+class MaterialProperties {
+ public:
+  void SetColor(std::string_view name, Color value);
+  void SetFloat(std::string_view name, float value);
+  void SetTexture(std::string_view name, AssetHandle<Texture> value);
+  const Color* FindColor(std::string_view name) const;
+  const float* FindFloat(std::string_view name) const;
+  const AssetHandle<Texture>* FindTexture(std::string_view name) const;
+  void Clear();
+
+ private:
+  friend class Material;
+  std::vector<std::pair<std::string, Color>> m_Colors;
+  std::vector<std::pair<std::string, float>> m_Floats;
+  std::vector<std::pair<std::string, AssetHandle<Texture>>> m_Textures;
+};
+
+// How a surface is drawn: a shader, found by its name, and values for it. "VertexColor" draws a mesh's own
+// colours times the colour property "Color"; "Textured" also takes the texture property "Texture".
+class Material final : public Asset {
+ public:
+  static void Declare(ClassBuilder& c);
+
+  const std::string& GetShader() const { return m_Shader; }
+  void SetShader(std::string shader) { m_Shader = std::move(shader); }
+  Color GetColor(std::string_view name = "Color") const;
+  void SetColor(Color value, std::string_view name = "Color") { m_Properties.SetColor(name, value); }
+  MaterialProperties& GetProperties() { return m_Properties; }
+  const MaterialProperties& GetProperties() const { return m_Properties; }
+  // A new material with the same values.
+  Material& MakeCopy() const;
+
+ private:
+  std::string m_Shader = "VertexColor";
+  MaterialProperties m_Properties;
+};
+
+}  // namespace Engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/Renderer.h"
+
+namespace Engine {
+
+// Shows a mesh.
+class MeshRenderer final : public Renderer {
+ public:
+  static void Declare(ClassBuilder& c);
+
+  Mesh* GetMesh() const { return m_Mesh.Get(); }
+  void SetMesh(AssetHandle<Mesh> mesh);
+  // A copy that belongs to this renderer alone; made at the first call.
+  Mesh& GetOwnMesh();
+
+  Bounds GetBounds() const override;
+  const Mesh* GetDrawnMesh() const override { return m_Mesh.Get(); }
+
+ private:
+  AssetHandle<Mesh> m_Mesh;
+  bool m_IsOwnMesh = false;
+};
+
+}  // namespace Engine

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/assets/AssetHandle.h"
+#include "engine/core/Math.h"
+#include "engine/drawing/Material.h"
+#include "engine/scene/Component.h"
+
+namespace Engine {
+
+class Mesh;
+
+// Base of all components that show something. Nearer things (smaller z) are drawn in front; at equal z the
+// hierarchy decides, later objects in front.
+class Renderer : public Component {
+ public:
+  static void Declare(ClassBuilder& c);
+
+  // The box around it in the scene; also right while it is inactive.
+  virtual Bounds GetBounds() const = 0;
+  // Whether any camera saw it in the last frame. One that was switched on since then counts as seen. It comes
+  // from bounds against cameras, so it is the same without a window.
+  bool IsVisible() const;
+
+  // An empty place draws with the built-in vertex-colour material.
+  Material* GetMaterial(size_t index = 0) const;
+  void SetMaterial(AssetHandle<Material> material, size_t index = 0);
+  // A copy that belongs to this renderer alone; made at the first call.
+  Material& GetOwnMaterial(size_t index = 0);
+  // Values for this renderer that go before those of its materials.
+  MaterialProperties& GetOverrides() { return m_Overrides; }
+  const MaterialProperties& GetOverrides() const { return m_Overrides; }
+
+  // What is drawn, in the object's own space: null when there is nothing to show.
+  virtual const Mesh* GetDrawnMesh() const = 0;
+
+ protected:
+  void OnPresenceChanged(bool isPresent) override;
+
+ private:
+  friend class DrawingSystem;
+
+  std::vector<AssetHandle<Material>> m_Materials;
+  std::vector<bool> m_IsOwnMaterial;
+  MaterialProperties m_Overrides;
+  // The frame in which a camera last saw it.
+  uint64_t m_SeenFrame = 0;
+};
+
+}  // namespace Engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/core/Math.h"
+
+namespace Engine {
+
+// A picture of pixels, bottom row first, colours not multiplied by alpha. A render texture is one that
+// cameras draw into.
+class Texture : public Asset {
+ public:
+  int GetWidth() const { return m_Width; }
+  int GetHeight() const { return m_Height; }
+  const std::vector<Color32>& GetPixels() const { return m_Pixels; }
+  void SetPixels(int width, int height, std::vector<Color32> pixels);
+  uint32_t GetVersion() const { return m_Version; }
+
+  // False when the file cannot be written.
+  bool SavePng(const std::string& path) const;
+  std::vector<uint8_t> ToPng() const;
+
+ protected:
+  int m_Width = 0, m_Height = 0;
+  std::vector<Color32> m_Pixels;
+  uint32_t m_Version = 1;
+};
+
+}  // namespace Engine

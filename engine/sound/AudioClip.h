@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+
+namespace Engine {
+
+// A recorded sound: 16-bit samples, one or two channels side by side.
+class AudioClip final : public Asset {
+ public:
+  int GetRate() const { return m_Rate; }
+  int GetChannels() const { return m_Channels; }
+  const std::vector<int16_t>& GetSamples() const { return m_Samples; }
+  float GetDuration() const;
+  void SetSamples(int rate, int channels, std::vector<int16_t> samples);
+  // Reads the bytes of a WAV file; false when they are none.
+  bool ReadWav(const uint8_t* bytes, size_t size);
+
+ private:
+  int m_Rate = 44100, m_Channels = 1;
+  std::vector<int16_t> m_Samples;
+};
+
+}  // namespace Engine

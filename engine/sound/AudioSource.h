@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/assets/AssetHandle.h"
+#include "engine/scene/Component.h"
+#include "engine/sound/AudioClip.h"
+
+namespace Engine {
+
+// Plays one clip at a time. It reads as playing from the call of Play to the last sample. On an inactive
+// object Play does nothing, and switching the object off stops the sound.
+class AudioSource final : public Component {
+ public:
+  static void Declare(ClassBuilder& c);
+
+  AudioClip* GetClip() const { return m_Clip.Get(); }
+  // Stops what is playing.
+  void SetClip(AssetHandle<AudioClip> clip);
+  // Seconds from the start of the clip.
+  float GetTime() const;
+  void SetTime(float seconds);
+  bool IsLoop() const { return m_Loop; }
+  void SetLoop(bool isLoop);
+  // 0 to 1
+  float GetVolume() const { return m_Volume; }
+  void SetVolume(float volume);
+  // 1 is the clip's own pitch and speed.
+  float GetPitch() const { return m_Pitch; }
+  void SetPitch(float pitch);
+  // -1 left, 1 right
+  float GetPan() const { return m_Pan; }
+  void SetPan(float pan);
+  bool IsPlayOnEnable() const { return m_PlayOnEnable; }
+  void SetPlayOnEnable(bool isPlayOnEnable) { m_PlayOnEnable = isPlayOnEnable; }
+
+  void Play();
+  void Pause();
+  void Stop();
+  bool IsPlaying() const;
+
+ protected:
+  void OnPresenceChanged(bool isPresent) override;
+
+ private:
+  friend class SoundSystem;
+
+  AssetHandle<AudioClip> m_Clip;
+  bool m_Loop = false, m_PlayOnEnable = false;
+  float m_Volume = 1, m_Pitch = 1, m_Pan = 0;
+  // Its voice in the sound system while it plays or pauses; -1 for none.
+  int m_Voice = -1;
+};
+
+}  // namespace Engine
