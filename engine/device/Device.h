@@ -28,20 +28,25 @@ struct AllowedRotations {
 // come from a settings file; the defaults are a tablet.
 struct DeviceProfile {
   static void Declare(ClassBuilder& c);
-  // Reads a JSON file. On failure the profile stays as it was and the answer says what is wrong.
+  // Reads a JSON file, which may leave out what stays as it is. On failure the profile stays as it was and
+  // the answer says what is wrong.
   std::string Load(const std::string& path);
 
+  // The size in LandscapeLeft, in pixels; portrait swaps the two.
   int Width = 1920, Height = 1200;
   float DotsPerInch = 280;
-  // What notches and round corners leave free, in pixels from the bottom left; empty for the whole screen.
+  // What notches and round corners leave free in LandscapeLeft, in pixels from the bottom left; empty for the
+  // whole screen.
   Rect SafeArea;
   std::string SystemName = "Android";
   int SystemVersion = 33;
+  // How the child holds it at the start.
   ScreenOrientation Orientation = ScreenOrientation::LandscapeLeft;
 };
 
 namespace Device {
 
+// The one of the running world.
 const DeviceProfile& GetProfile();
 void SetProfile(const DeviceProfile& profile);
 
@@ -54,7 +59,9 @@ int GetWidth();
 int GetHeight();
 float GetDotsPerInch();
 Rect GetSafeArea();
+// Which way round the picture is; never Automatic.
 ScreenOrientation GetOrientation();
+// Automatic lets the picture turn as the allowed rotations say; any other way round holds whatever they say.
 void SetOrientation(ScreenOrientation orientation);
 AllowedRotations GetAllowedRotations();
 void SetAllowedRotations(AllowedRotations rotations);

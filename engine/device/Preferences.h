@@ -6,7 +6,8 @@
 namespace Engine {
 
 // Small values that stay between two runs of the app. Saved by Save and when the app pauses or quits; the
-// file is written beside the old one and then renamed, so that it is never half a file.
+// file is written beside the old one and then renamed, so that it is never half a file. A broken file is put
+// aside, and the values start afresh. Main thread only.
 namespace Preferences {
 
 int GetInt(std::string_view name, int fallback = 0);
@@ -20,12 +21,14 @@ void Save();
 
 }  // namespace Preferences
 
+// Both are set for the running world, before anything uses them.
 namespace Folders {
 
-// Where the app keeps its own files between runs. Made at first use.
+// Where the app keeps its own files between runs: the folder with the program's name in the user's data
+// folder (XDG_DATA_HOME). Made at first use.
 std::string GetPersistent();
 void SetPersistent(std::string path);
-// The files that ship with the app; read only.
+// The files that ship with the app, read only: the folder "content" beside the program.
 std::string GetShipped();
 void SetShipped(std::string path);
 

@@ -39,6 +39,7 @@ class CircleCollider final : public Collider {
 
  private:
   bool ContainsLocal(Vector2 point) const override;
+  float GetSceneRadius() const;
   float m_Radius = 0.5f;
 };
 

@@ -11,7 +11,8 @@ enum class FingerPhase { Began = 0, Moved = 1, Stationary = 2, Ended = 3, Cancel
 
 // A finger on the screen, as this frame sees it.
 struct Finger {
-  // A small number from 0, free again once the finger has gone.
+  // A small number from 0. It is free again when the finger has been missing in one snapshot, so that nobody
+  // takes the next finger for it.
   int Identifier = 0;
   FingerPhase Phase = FingerPhase::Began;
   // Pixels of the device's screen from the bottom left.

@@ -7,9 +7,20 @@
 
 namespace Engine {
 
+// What a frame sees of the input.
+struct InputSnapshot {
+  std::vector<Finger> Fingers;
+  Vector2 MousePosition;
+  bool IsMouseHeld = false, IsMousePressed = false, IsBackPressed = false;
+  Vector3 Acceleration{0, -1, 0};
+};
+
 // Gathers what fingers, mouse and keys do between two frames and makes the snapshot of it. The window, the
 // scripted fingers of a play without window, and tests all feed it in the same way. Positions are pixels from
 // the bottom left.
+//
+// No tap gets lost: when one finger or the mouse button goes down and up several times between two frames,
+// the taps follow each other in the next frames. Pausing the app takes all fingers away.
 class InputSystem final : public WorldSystem {
  public:
   static InputSystem& Get();
@@ -20,30 +31,42 @@ class InputSystem final : public WorldSystem {
   void FingerUp(int64_t key, Vector2 position);
   // The system took the touch away.
   void FingerCancel(int64_t key);
-  void MouseMove(Vector2 position);
+  void MouseMove(Vector2 position) { m_MousePosition = position; }
   void MouseButton(bool isDown);
-  void BackKey();
+  void BackKey() { m_WasBackPressed = true; }
   void SetAcceleration(Vector3 acceleration) { m_Acceleration = acceleration; }
+
+  const InputSnapshot& GetSnapshot() const { return m_Snapshot; }
 
   void OnInput() override;
   void OnPause(bool isPaused) override;
 
  private:
-  friend struct InputReader;
-
-  struct Tracked {
+  // One finger from going down to going up.
+  struct Contact {
     int64_t Key;
-    Finger Current;
-    // What comes in the next snapshot.
-    Vector2 NextPosition;
-    bool HasBegun = false, WillEnd = false, WillCancel = false;
+    // As the last snapshot showed it.
+    Finger Shown;
+    // The newest place.
+    Vector2 Position;
+    enum { Waiting, Touching, Over, Gone } State = Waiting;
+    bool IsUp = false, IsCancelled = false;
   };
-  std::vector<Tracked> m_Tracked;
-  std::vector<Finger> m_Fingers;
+  struct Click {
+    bool IsDown;
+    Vector2 Position;
+  };
+  Contact* FindDown(int64_t key);
+  bool CanBegin(const Contact& contact) const;
+  int FindFreeIdentifier() const;
+
+  std::vector<Contact> m_Contacts;
+  // Changes of the mouse button that no frame has seen yet.
+  std::vector<Click> m_Clicks;
   Vector2 m_MousePosition;
-  bool m_IsMouseHeld = false, m_IsMousePressed = false, m_IsMouseDown = false, m_WasMouseClicked = false;
-  bool m_IsBackPressed = false, m_WasBackPressed = false;
+  bool m_WasBackPressed = false;
   Vector3 m_Acceleration{0, -1, 0};
+  InputSnapshot m_Snapshot;
 };
 
 }  // namespace Engine

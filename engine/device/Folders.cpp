@@ -1,0 +1,47 @@
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/core/Log.h"
+#include "engine/core/PerWorld.h"
+#include "engine/device/Preferences.h"
+
+namespace Engine::Folders {
+namespace {
+
+PerWorld<std::string> s_Persistent, s_Shipped;
+
+std::filesystem::path GetProgram() {
+  std::error_code error;
+  return std::filesystem::read_symlink("/proc/self/exe", error);
+}
+
+// The user's folder for the data of programs.
+std::filesystem::path GetDataFolder() {
+  const char* folder = std::getenv("XDG_DATA_HOME");
+  if (folder && *folder == '/') return folder;
+  const char* home = std::getenv("HOME");
+  return std::filesystem::path(home && *home ? home : "/tmp") / ".local/share";
+}
+
+}  // namespace
+
+std::string GetPersistent() {
+  if (s_Persistent->empty()) SetPersistent(GetDataFolder() / GetProgram().filename());
+  return *s_Persistent;
+}
+
+void SetPersistent(std::string path) {
+  std::error_code error;
+  std::filesystem::create_directories(path, error);
+  if (error) Log::Error(nullptr, "Cannot make the folder {0}: {1}", path, error.message());
+  s_Persistent = std::move(path);
+}
+
+std::string GetShipped() {
+  if (s_Shipped->empty()) s_Shipped = (GetProgram().parent_path() / "content").string();
+  return *s_Shipped;
+}
+
+void SetShipped(std::string path) { s_Shipped = std::move(path); }
+
+}  // namespace Engine::Folders

@@ -1,0 +1,106 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/core/DefaultLogHandler.h"
+#include "engine/device/Preferences.h"
+#include "engine/frame/World.h"
+
+using namespace Engine;
+
+namespace {
+
+struct PreferencesTest : testing::Test {
+  PreferencesTest() { std::filesystem::remove_all(Folder); }
+
+  // Starts the app afresh.
+  void Restart() {
+    world.reset();
+    world = std::make_unique<World>();
+    Folders::SetPersistent(Folder);
+  }
+  std::string ReadFile() const {
+    std::ostringstream text;
+    text << std::ifstream(File).rdbuf();
+    return text.str();
+  }
+
+  const std::string Folder = testing::TempDir() + "/PreferencesTest/deep";
+  const std::string File = Folder + "/preferences.json";
+  std::unique_ptr<World> world;
+};
+
+TEST_F(PreferencesTest, ValuesStayBetweenRuns) {
+  Restart();
+  const std::string text = "Zo\xc3\xab \"3\"\n";
+  Preferences::SetText("name", text);
+  Preferences::SetInt("count", -5);
+  Preferences::SetInt("old", 1);
+  Preferences::Delete("old");
+  Restart();
+  EXPECT_EQ(Preferences::GetText("name"), text);
+  EXPECT_EQ(Preferences::GetInt("count"), -5);
+  EXPECT_FALSE(Preferences::Has("old"));
+  EXPECT_EQ(Preferences::GetInt("old", 7), 7);
+  // A value of the other kind gives the fallback.
+  EXPECT_EQ(Preferences::GetInt("name", 8), 8);
+  EXPECT_EQ(Preferences::GetText("count", "none"), "none");
+  Preferences::DeleteAll();
+  Restart();
+  EXPECT_FALSE(Preferences::Has("name"));
+}
+
+TEST_F(PreferencesTest, TheyAreWrittenBySaveAndWhenTheAppIsHidden) {
+  Restart();
+  Preferences::SetInt("a", 1);
+  EXPECT_EQ(ReadFile(), "");
+  Preferences::Save();
+  EXPECT_EQ(ReadFile(), "{\n  \"a\": 1\n}\n");
+  Preferences::SetInt("a", 2);
+  world->SetPaused(true);
+  EXPECT_EQ(ReadFile(), "{\n  \"a\": 2\n}\n");
+}
+
+TEST_F(PreferencesTest, ABrokenFileIsPutAside) {
+  for (const char* broken : {"", "{\"a\": 1", "[1]"}) {
+    std::filesystem::create_directories(Folder);
+    std::ofstream(File) << broken;
+    Restart();
+    EXPECT_FALSE(Preferences::Has("a"));
+    Preferences::SetInt("a", 3);
+    Restart();
+    EXPECT_EQ(Preferences::GetInt("a"), 3);
+    EXPECT_TRUE(std::filesystem::exists(File + ".broken"));
+  }
+}
+
+TEST_F(PreferencesTest, AValueThatIsNoTextDoesNotSpoilTheFile) {
+  Restart();
+  Preferences::SetInt("a", 1);
+  Preferences::SetText("bytes", "\xff\xfe");
+  Restart();
+  EXPECT_EQ(Preferences::GetInt("a"), 1);
+  EXPECT_FALSE(Preferences::Has("bytes"));
+}
+
+TEST_F(PreferencesTest, AFailedSaveIsToldOnceAndLeavesTheOldFile) {
+  Restart();
+  Preferences::SetInt("a", 1);
+  Preferences::Save();
+  // Nothing can be written there.
+  std::filesystem::create_directories(File + ".new");
+  int errors = DefaultLogHandler::Get()->GetErrorCount();
+  for (int value : {2, 3}) {
+    Preferences::SetInt("a", value);
+    Preferences::Save();
+  }
+  EXPECT_EQ(DefaultLogHandler::Get()->GetErrorCount(), errors + 1);
+  EXPECT_EQ(ReadFile(), "{\n  \"a\": 1\n}\n");
+  std::filesystem::remove(File + ".new");
+  Restart();
+  EXPECT_EQ(Preferences::GetInt("a"), 3);
+}
+
+}  // namespace
