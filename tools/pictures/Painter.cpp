@@ -1,0 +1,255 @@
+#include "tools/pictures/Painter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "tools/pictures/Animation.h"
+#include "tools/pictures/PathData.h"
+#include "tools/pictures/ValueScanner.h"
+
+namespace Pictures {
+
+namespace {
+
+// Pixels that a curve may be off: too little to see at twice the size.
+constexpr double c_Tolerance = 0.1;
+
+// Deeper than anybody draws: only a `use` that contains itself gets there.
+constexpr int c_MaxDepth = 100;
+
+// The elements that can be drawn, with the attributes that only they have.
+const std::map<std::string_view, std::vector<std::string_view>> c_Elements = {
+    {"g", {}},
+    {"use", {"x", "y", "width", "height", "href"}},
+    {"path", {"d", "pathLength"}},
+    {"rect", {"x", "y", "width", "height", "rx", "ry"}},
+    {"circle", {"cx", "cy", "r"}},
+    {"ellipse", {"cx", "cy", "rx", "ry"}},
+    {"line", {"x1", "y1", "x2", "y2"}},
+    {"polyline", {"points"}},
+    {"polygon", {"points"}}};
+
+bool IsNote(std::string_view attribute) {
+  return attribute == "id" || attribute == "class" || attribute == "role" || attribute == "lang" ||
+         attribute == "xmlns" || attribute.find(':') != attribute.npos || attribute.starts_with("data-") ||
+         attribute.starts_with("aria-") || attribute.starts_with("font-") || attribute.starts_with("text-");
+}
+
+double GetNumber(const pugi::xml_node& element, const char* name, double missing = 0) {
+  const pugi::xml_attribute attribute = element.attribute(name);
+  if (!attribute) return missing;
+  try {
+    return ReadLength(attribute.value());
+  } catch (const std::invalid_argument& error) {
+    throw std::invalid_argument(std::string(name) + ": " + error.what());
+  }
+}
+
+double GetSize(const pugi::xml_node& element, const char* name, double missing = 0) {
+  const double size = GetNumber(element, name, missing);
+  if (size < 0) throw std::invalid_argument(std::string(name) + " must not be negative");
+  return size;
+}
+
+Transform ReadTransform(std::string_view text) {
+  Transform transform;
+  ValueScanner scanner(text);
+  while (!scanner.IsAtEnd()) {
+    const std::string_view name = scanner.ReadWord();
+    scanner.Expect('(');
+    std::vector<double> numbers;
+    while (scanner.IsAtNumber()) numbers.push_back(scanner.ReadNumber());
+    scanner.Expect(')');
+    const std::size_t count = numbers.size();
+    const auto get = [&](std::size_t i, double missing) { return i < count ? numbers[i] : missing; };
+    if (name == "translate" && (count == 1 || count == 2)) {
+      transform = transform * Transform::Translation(numbers[0], get(1, 0));
+    } else if (name == "scale" && (count == 1 || count == 2)) {
+      transform = transform * Transform::Scaling(numbers[0], get(1, numbers[0]));
+    } else if (name == "rotate" && (count == 1 || count == 3)) {
+      transform = transform * Transform::Rotation(numbers[0], {get(1, 0), get(2, 0)});
+    } else if (name == "skewX" && count == 1) {
+      transform = transform * Transform::Skewing(numbers[0], 0);
+    } else if (name == "skewY" && count == 1) {
+      transform = transform * Transform::Skewing(0, numbers[0]);
+    } else if (name == "matrix" && count == 6) {
+      transform =
+          transform * Transform{numbers[0], numbers[1], numbers[2], numbers[3], numbers[4], numbers[5]};
+    } else {
+      throw std::invalid_argument("transform: " + std::string(name) + " with " + std::to_string(count) +
+                                  " numbers is not supported");
+    }
+  }
+  return transform;
+}
+
+void DrawRectangle(const pugi::xml_node& element, OutlineBuilder& pen) {
+  const double left = GetNumber(element, "x");
+  const double top = GetNumber(element, "y");
+  const double width = GetSize(element, "width");
+  const double height = GetSize(element, "height");
+  if (width == 0 || height == 0) return;
+  const double radiusX = std::min(GetSize(element, "rx", GetSize(element, "ry")), width / 2);
+  const double radiusY = std::min(GetSize(element, "ry", GetSize(element, "rx")), height / 2);
+  const double right = left + width;
+  const double bottom = top + height;
+  const auto drawCorner = [&](Point to) {
+    if (radiusX > 0 && radiusY > 0) pen.ArcTo({radiusX, radiusY}, 0, false, true, to);
+  };
+  pen.MoveTo({left + radiusX, top});
+  pen.LineTo({right - radiusX, top});
+  drawCorner({right, top + radiusY});
+  pen.LineTo({right, bottom - radiusY});
+  drawCorner({right - radiusX, bottom});
+  pen.LineTo({left + radiusX, bottom});
+  drawCorner({left, bottom - radiusY});
+  pen.LineTo({left, top + radiusY});
+  drawCorner({left + radiusX, top});
+  pen.Close();
+}
+
+void DrawPoints(std::string_view points, OutlineBuilder& pen) {
+  ValueScanner scanner(points);
+  for (bool isFirst = true; !scanner.IsAtEnd(); isFirst = false) {
+    const double x = scanner.ReadNumber();
+    const Point point{x, scanner.ReadNumber()};
+    isFirst ? pen.MoveTo(point) : pen.LineTo(point);
+  }
+}
+
+void DrawShape(const pugi::xml_node& element, OutlineBuilder& pen) {
+  const std::string_view name = element.name();
+  if (name == "path") {
+    DrawPathData(element.attribute("d").value(), pen);
+  } else if (name == "rect") {
+    DrawRectangle(element, pen);
+  } else if (name == "circle" || name == "ellipse") {
+    const Point radii = name == "circle" ? Point{GetSize(element, "r"), GetSize(element, "r")}
+                                         : Point{GetSize(element, "rx"), GetSize(element, "ry")};
+    if (radii.x > 0 && radii.y > 0)
+      pen.AddEllipse({GetNumber(element, "cx"), GetNumber(element, "cy")}, radii);
+  } else if (name == "line") {
+    pen.MoveTo({GetNumber(element, "x1"), GetNumber(element, "y1")});
+    pen.LineTo({GetNumber(element, "x2"), GetNumber(element, "y2")});
+  } else {
+    DrawPoints(element.attribute("points").value(), pen);
+    if (name == "polygon" && !pen.GetOutline().empty()) pen.Close();
+  }
+}
+
+Color Fade(Color color, double opacity) {
+  color.a = static_cast<std::uint8_t>(std::lround(255 * opacity));
+  return color;
+}
+
+}  // namespace
+
+void Painter::ReadStyle(const pugi::xml_node& element, Style& style) const {
+  const bool isRoot = element == m_File.GetRoot();
+  const auto found = c_Elements.find(element.name());
+  for (const pugi::xml_attribute& attribute : element.attributes()) {
+    const std::string_view name = attribute.name();
+    if (name == "style" || name == "transform" || IsNote(name)) continue;
+    if (found != c_Elements.end() && std::ranges::find(found->second, name) != found->second.end()) continue;
+    if (style.Apply(name, Trim(attribute.value())) == Style::Outcome::Unknown && !isRoot) {
+      throw std::invalid_argument("unknown attribute " + std::string(name));
+    }
+  }
+  // Drawing programs write many properties of text and the like here, so unknown ones pass.
+  std::string_view rest = element.attribute("style").value();
+  while (!rest.empty()) {
+    const std::string_view declaration = rest.substr(0, rest.find(';'));
+    rest.remove_prefix(std::min(declaration.size() + 1, rest.size()));
+    const std::size_t colon = declaration.find(':');
+    if (colon == declaration.npos) {
+      if (!Trim(declaration).empty())
+        throw std::invalid_argument("style must be written as name:value;name:value");
+      continue;
+    }
+    style.Apply(Trim(declaration.substr(0, colon)), Trim(declaration.substr(colon + 1)));
+  }
+}
+
+Painter::Surroundings Painter::Enter(const pugi::xml_node& element, const Surroundings& outside) {
+  Surroundings inside = outside;
+  try {
+    if (++inside.depth > c_MaxDepth)
+      throw std::invalid_argument("it is nested too deeply, or contains itself");
+    inside.style.opacity = 1;
+    ReadStyle(element, inside.style);
+    Transform transform = ReadTransform(element.attribute("transform").value());
+    for (const pugi::xml_node& child : element.children()) {
+      if (!Animation::IsAnimation(child)) continue;
+      m_HasMetAnimation = true;
+      const Animation animation(child);
+      if (animation.IsOpacity())
+        inside.style.opacity = animation.Animate(inside.style.opacity, m_Seconds);
+      else
+        transform = animation.Animate(transform, m_Seconds);
+    }
+    inside.toDrawing = outside.toDrawing * transform;
+    inside.opacity = outside.opacity * inside.style.opacity;
+  } catch (const std::invalid_argument& error) {
+    m_File.Fail(element, error.what());
+  }
+  return inside;
+}
+
+void Painter::Paint(const pugi::xml_node& element, const Surroundings& outside, Mesh& mesh) {
+  if (IsSilent(element) || Animation::IsAnimation(element)) return;
+  const std::string_view name = element.name();
+  if (!c_Elements.contains(name)) m_File.Fail(element, "this element is not supported");
+  const Surroundings inside = Enter(element, outside);
+  if (!inside.style.isDisplayed) return;
+
+  if (name == "g") {
+    for (const pugi::xml_node& child : element.children()) Paint(child, inside, mesh);
+    return;
+  }
+  for (const pugi::xml_node& child : element.children()) {
+    if (!IsSilent(child) && !Animation::IsAnimation(child))
+      m_File.Fail(child, "this element is not supported");
+  }
+  try {
+    if (name == "use") return PaintUse(element, inside, mesh);
+    const double stretch = inside.toDrawing.GetStretch();
+    const double tolerance = c_Tolerance / std::max(stretch, 1e-6);
+    OutlineBuilder pen(tolerance);
+    DrawShape(element, pen);
+    PaintOutline(pen.GetOutline(), inside, tolerance, mesh);
+  } catch (const std::invalid_argument& error) {
+    m_File.Fail(element, error.what());
+  }
+}
+
+void Painter::PaintUse(const pugi::xml_node& element, Surroundings inside, Mesh& mesh) {
+  const pugi::xml_attribute plain = element.attribute("href");
+  const std::string_view target = plain ? plain.value() : element.attribute("xlink:href").value();
+  const pugi::xml_node used = target.starts_with('#') ? m_File.FindById(target.substr(1)) : pugi::xml_node();
+  if (!used) throw std::invalid_argument("there is no element \"" + std::string(target) + "\" to use");
+  inside.toDrawing =
+      inside.toDrawing * Transform::Translation(GetNumber(element, "x"), GetNumber(element, "y"));
+  Paint(used, inside, mesh);
+}
+
+void Painter::PaintOutline(const Outline& outline, const Surroundings& inside, double tolerance, Mesh& mesh) {
+  const Style& style = inside.style;
+  if (!style.isVisible || inside.toDrawing.IsFlat()) return;
+  const Transform toMesh = m_DrawingToMesh * inside.toDrawing;
+  if (style.fill) {
+    const Color color = Fade(*style.fill, inside.opacity * style.fillOpacity);
+    if (color.a > 0) m_Tessellator.Fill(outline, toMesh, style.fillRule, color, mesh);
+  }
+  if (style.stroke && style.pen.width > 0) {
+    const Color color = Fade(*style.stroke, inside.opacity * style.strokeOpacity);
+    if (color.a == 0) return;
+    const Outline edges = GetStrokeOutline(outline, style.pen, tolerance);
+    m_Tessellator.Fill(edges, toMesh, FillRule::NonZero, color, mesh);
+  }
+}
+
+}  // namespace Pictures

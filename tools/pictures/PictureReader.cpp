@@ -1,0 +1,393 @@
+#include "tools/pictures/PictureReader.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <memory>
+#include <numeric>
+#include <optional>
+#include <string_view>
+#include <unordered_map>
+
+#include "tools/pictures/Animation.h"
+#include "tools/pictures/Painter.h"
+#include "tools/pictures/SvgFile.h"
+#include "tools/pictures/ValueScanner.h"
+
+namespace Pictures {
+
+namespace {
+
+constexpr std::size_t c_MaxFrames = 1000;
+
+struct Settings {
+  int framesPerSecond = 24;
+  int pixelsPerMeter = 100;
+  std::optional<double> duration;
+  Point corner;  // upper left, in the drawing's own units
+  Point size;
+  Point anchor;
+
+  Transform GetDrawingToMesh() const {
+    const double scale = 1.0 / pixelsPerMeter;
+    return Transform::Scaling(scale, -scale) * Transform::Translation(-anchor.x, -anchor.y);
+  }
+};
+
+struct Layer {
+  std::string name;
+  std::vector<pugi::xml_node> elements;
+  pugi::xml_node frameGroup;  // around the elements, if any
+};
+
+/// What one frame shows, or all frames when only animations make them differ.
+struct Drawing {
+  const SvgFile* file = nullptr;
+  std::vector<Layer> layers;
+};
+
+/// Keeps one copy of each mesh.
+class MeshStore {
+ public:
+  explicit MeshStore(std::vector<Mesh>& meshes) : m_Meshes(meshes) {}
+
+  std::size_t Add(Mesh mesh) {
+    const std::string_view bytes(reinterpret_cast<const char*>(mesh.positions.data()),
+                                 mesh.positions.size() * sizeof(Vec2));
+    const std::size_t hash = std::hash<std::string_view>()(bytes);
+    const auto [first, last] = m_ByHash.equal_range(hash);
+    for (auto known = first; known != last; ++known) {
+      if (m_Meshes[known->second] == mesh) return known->second;
+    }
+    m_ByHash.emplace(hash, m_Meshes.size());
+    m_Meshes.push_back(std::move(mesh));
+    return m_Meshes.size() - 1;
+  }
+
+ private:
+  std::vector<Mesh>& m_Meshes;
+  std::unordered_multimap<std::size_t, std::size_t> m_ByHash;
+};
+
+int ReadPositiveInteger(std::string_view text) {
+  const double number = ReadLength(text);
+  if (number < 1 || number > 100000 || number != std::floor(number)) {
+    throw std::invalid_argument("it must be a whole number above 0");
+  }
+  return static_cast<int>(number);
+}
+
+Point ReadPoint(std::string_view text) {
+  ValueScanner scanner(text);
+  const double x = scanner.ReadNumber();
+  const Point point{x, scanner.ReadNumber()};
+  scanner.ExpectEnd();
+  return point;
+}
+
+void ReadViewBox(const pugi::xml_node& root, Settings& settings) {
+  if (const pugi::xml_attribute viewBox = root.attribute("viewBox")) {
+    ValueScanner scanner(viewBox.value());
+    for (double* number : {&settings.corner.x, &settings.corner.y, &settings.size.x, &settings.size.y}) {
+      *number = scanner.ReadNumber();
+    }
+    scanner.ExpectEnd();
+  } else {
+    settings.size = {ReadLength(root.attribute("width").value()),
+                     ReadLength(root.attribute("height").value())};
+  }
+  if (settings.size.x <= 0 || settings.size.y <= 0) throw std::invalid_argument("its size must be above 0");
+}
+
+Point GetDefaultAnchor(Point corner, Point size) {
+  const Point end = corner + size;
+  const bool isInside = corner.x <= 0 && corner.y <= 0 && end.x >= 0 && end.y >= 0;
+  const bool isCorner = corner.x == 0 && corner.y == 0;
+  return isInside && !isCorner ? Point{} : Point{corner.x + size.x / 2, end.y};
+}
+
+Settings ReadSettings(const SvgFile& file) {
+  Settings settings;
+  const pugi::xml_node root = file.GetRoot();
+  std::string_view name = "viewBox";
+  try {
+    ReadViewBox(root, settings);
+    settings.anchor = GetDefaultAnchor(settings.corner, settings.size);
+    for (const pugi::xml_attribute& attribute : root.attributes()) {
+      name = attribute.name();
+      const std::string_view value = attribute.value();
+      if (name == "data-fps") {
+        settings.framesPerSecond = ReadPositiveInteger(value);
+      } else if (name == "data-pixels-per-meter") {
+        settings.pixelsPerMeter = ReadPositiveInteger(value);
+      } else if (name == "data-anchor") {
+        settings.anchor = ReadPoint(value);
+      } else if (name == "data-duration") {
+        settings.duration = ReadLength(value);
+        if (*settings.duration <= 0) throw std::invalid_argument("it must be above 0");
+      } else if (name.starts_with("data-")) {
+        throw std::invalid_argument("unknown setting");
+      }
+    }
+  } catch (const std::invalid_argument& error) {
+    file.Fail(root, std::string(name) + ": " + error.what());
+  }
+  return settings;
+}
+
+/// The number of a numbered name such as "frame-3".
+std::optional<std::size_t> GetNumberAfter(std::string_view prefix, std::string_view name) {
+  if (!name.starts_with(prefix)) return std::nullopt;
+  const std::string_view digits = name.substr(prefix.size());
+  if (digits.empty() || digits.size() > 6 || digits.find_first_not_of("0123456789") != digits.npos) {
+    return std::nullopt;
+  }
+  return std::stoul(std::string(digits));
+}
+
+bool IsGroup(const pugi::xml_node& element) { return std::string_view(element.name()) == "g"; }
+
+std::optional<std::size_t> GetFrameNumber(const pugi::xml_node& element) {
+  if (!IsGroup(element)) return std::nullopt;
+  return GetNumberAfter("frame-", element.attribute("id").value());
+}
+
+/// Adds the layers inside `parent`, which is the root or a frame group.
+void AddLayers(const pugi::xml_node& parent, std::size_t frameNumber, Drawing& drawing) {
+  const bool isRoot = parent == drawing.file->GetRoot();
+  bool isInRun = false;
+  for (const pugi::xml_node& element : parent.children()) {
+    if (IsSilent(element)) continue;
+    if (Animation::IsAnimation(element)) {
+      if (isRoot) drawing.file->Fail(element, "an animation must stand inside the element that it moves");
+      continue;
+    }
+    if (const auto number = isRoot ? GetFrameNumber(element) : std::nullopt) {
+      if (number == frameNumber) AddLayers(element, frameNumber, drawing);
+      isInRun = false;
+      continue;
+    }
+    if (IsGroup(element) || !isInRun) {
+      std::string name = IsGroup(element) ? element.attribute("id").value() : "";
+      if (name.empty()) name = "layer-" + std::to_string(drawing.layers.size() + 1);
+      drawing.layers.push_back({std::move(name), {}, isRoot ? pugi::xml_node() : parent});
+    }
+    drawing.layers.back().elements.push_back(element);
+    isInRun = !IsGroup(element);
+  }
+}
+
+std::vector<Drawing> GetDrawings(const std::vector<std::unique_ptr<SvgFile>>& files) {
+  std::vector<Drawing> drawings;
+  for (const std::unique_ptr<SvgFile>& file : files) {
+    std::map<std::size_t, pugi::xml_node> frames;
+    for (const pugi::xml_node& element : file->GetRoot().children()) {
+      const std::optional<std::size_t> number = GetFrameNumber(element);
+      if (!number) continue;
+      if (files.size() > 1) file->Fail(element, "a numbered file is one frame and cannot contain frames");
+      if (!frames.emplace(*number, element).second)
+        file->Fail(element, "there are two frames of this number");
+    }
+    if (!frames.empty() && frames.rbegin()->first != frames.size()) {
+      file->Fail(frames.rbegin()->second, "frames must be numbered from 1 without gaps");
+    }
+    for (std::size_t number = 1; number <= std::max<std::size_t>(frames.size(), 1); ++number) {
+      Drawing& drawing = drawings.emplace_back(Drawing{file.get(), {}});
+      AddLayers(file->GetRoot(), number, drawing);
+    }
+  }
+  return drawings;
+}
+
+/// The names of the layers of all drawings, from the back to the front.
+std::vector<std::string> MergeLayerNames(const std::vector<Drawing>& drawings) {
+  std::vector<std::string> names;
+  for (const Drawing& drawing : drawings) {
+    std::ptrdiff_t next = 0;
+    for (const Layer& layer : drawing.layers) {
+      const auto known = std::ranges::find(names, layer.name);
+      if (known == names.end()) {
+        names.insert(names.begin() + next, layer.name);
+      } else if (known - names.begin() < next) {
+        drawing.file->Fail(layer.elements.front(), "layer \"" + layer.name +
+                                                       "\" is there twice, or lies at another depth than in "
+                                                       "the frames before");
+      } else {
+        next = known - names.begin();
+      }
+      ++next;
+    }
+  }
+  return names;
+}
+
+template <typename Action>
+void ForEachAnimation(const SvgFile& file, const pugi::xml_node& parent, const Action& action) {
+  for (const pugi::xml_node& element : parent.children()) {
+    if (Animation::IsAnimation(element)) {
+      try {
+        action(Animation(element));
+      } catch (const std::invalid_argument& error) {
+        file.Fail(element, error.what());
+      }
+    }
+    ForEachAnimation(file, element, action);
+  }
+}
+
+/// Seconds after which everything that moves is back where it began.
+double GetLoopDuration(const SvgFile& file, int framesPerSecond) {
+  constexpr double maxDuration = 3600;
+  long long loop = 1;  // in milliseconds
+  double end = 0;
+  ForEachAnimation(file, file.GetRoot(), [&](const Animation& animation) {
+    if (!animation.IsEndless()) {
+      // A value that stays needs a frame that shows it.
+      end = std::max(end, animation.GetEnd() + (animation.KeepsEndValue() ? 1.0 / framesPerSecond : 0));
+    } else {
+      loop = std::lcm(loop, std::llround(std::min(animation.GetPeriod(), maxDuration) * 1000));
+      if (static_cast<double>(loop) > maxDuration * 1000) {
+        throw std::invalid_argument(
+            "the animations take over an hour to meet again: choose other values for dur");
+      }
+    }
+  });
+  const double seconds = static_cast<double>(loop) / 1000;
+  return loop == 1 ? end : std::max(1.0, std::ceil(end / seconds - 1e-6)) * seconds;
+}
+
+void CheckLoops(const SvgFile& file, double duration) {
+  ForEachAnimation(file, file.GetRoot(), [&](const Animation& animation) {
+    if (!animation.IsEndless()) return;
+    const double repeats = duration / animation.GetPeriod();
+    if (std::abs(repeats - std::round(repeats)) * animation.GetPeriod() > 0.002 || repeats < 0.5) {
+      throw std::invalid_argument("it would jump: its dur does not fit a whole number of times into the " +
+                                  std::to_string(duration) + " seconds of the picture");
+    }
+  });
+}
+
+struct Timeline {
+  std::size_t frameCount;
+  double duration;  // in seconds
+
+  /// Endless animations fit the duration, so steps of an equal share of it loop without a seam.
+  double GetSeconds(std::size_t frame) const {
+    return duration * static_cast<double>(frame) / static_cast<double>(frameCount);
+  }
+};
+
+Timeline GetTimeline(const std::vector<Drawing>& drawings, const Settings& settings) {
+  const SvgFile& file = *drawings.front().file;
+  std::size_t count = drawings.size();
+  double duration = static_cast<double>(count) / settings.framesPerSecond;
+  if (count == 1) {
+    duration = settings.duration.value_or(GetLoopDuration(file, settings.framesPerSecond));
+    const double frames = std::min(std::round(duration * settings.framesPerSecond), double{c_MaxFrames} + 1);
+    count = std::max<std::size_t>(static_cast<std::size_t>(frames), 1);
+  } else if (settings.duration) {
+    file.Fail(file.GetRoot(), "data-duration is for animations; drawn frames take their time from data-fps");
+  }
+  if (count > c_MaxFrames) {
+    file.Fail(file.GetRoot(),
+              std::to_string(duration) + " seconds are more than " + std::to_string(c_MaxFrames) +
+                  " frames: set a shorter data-duration, a lower data-fps or other dur values");
+  }
+  for (const Drawing& drawing : drawings) {
+    if (&drawing == &drawings.front() || drawing.file != &file) CheckLoops(*drawing.file, duration);
+  }
+  return {count, duration};
+}
+
+/// Paints the layers of all frames, those that stand still only once.
+class FramePainter {
+ public:
+  FramePainter(const Settings& settings, Picture& picture)
+      : m_DrawingToMesh(settings.GetDrawingToMesh()), m_Picture(picture), m_Store(picture.meshes) {}
+
+  void AddFrame(const Drawing& drawing, double seconds) {
+    std::vector<std::size_t>& frame = m_Picture.frames.emplace_back();
+    for (const std::string& name : m_Picture.layers) {
+      const auto layer = std::ranges::find(drawing.layers, name, &Layer::name);
+      frame.push_back(layer == drawing.layers.end() ? m_Store.Add({})
+                                                    : Paint(*drawing.file, *layer, seconds));
+    }
+  }
+
+ private:
+  std::size_t Paint(const SvgFile& file, const Layer& layer, double seconds) {
+    const auto still = m_StillLayers.find(layer.elements.front().internal_object());
+    if (still != m_StillLayers.end()) return still->second;
+    Painter painter(file, m_DrawingToMesh, seconds);
+    Painter::Surroundings surroundings = painter.Enter(file.GetRoot(), {});
+    if (layer.frameGroup) {
+      surroundings = painter.Enter(layer.frameGroup, surroundings);
+      surroundings.style.isDisplayed = true;  // people hide the frames that they are not drawing
+    }
+    Mesh mesh;
+    for (const pugi::xml_node& element : layer.elements) painter.Paint(element, surroundings, mesh);
+    const std::size_t index = m_Store.Add(std::move(mesh));
+    if (!painter.HasMetAnimation()) m_StillLayers.emplace(layer.elements.front().internal_object(), index);
+    return index;
+  }
+
+  Transform m_DrawingToMesh;
+  Picture& m_Picture;
+  MeshStore m_Store;
+  std::unordered_map<const void*, std::size_t> m_StillLayers;  // by their first element
+};
+
+Vec2 ToVec2(Point point) { return {static_cast<float>(point.x), static_cast<float>(point.y)}; }
+
+}  // namespace
+
+Picture ReadPicture(const std::filesystem::path& file) {
+  std::vector<std::unique_ptr<SvgFile>> files;
+  for (const std::filesystem::path& part : GetPictureFiles(file))
+    files.push_back(std::make_unique<SvgFile>(part));
+  const Settings settings = ReadSettings(*files.front());
+  const std::vector<Drawing> drawings = GetDrawings(files);
+  const Timeline timeline = GetTimeline(drawings, settings);
+
+  Picture picture;
+  picture.framesPerSecond = settings.framesPerSecond;
+  picture.pixelsPerMeter = settings.pixelsPerMeter;
+  picture.contentSize = ToVec2(settings.size);
+  const Point fromCorner = settings.anchor - settings.corner;
+  picture.anchorPoint = ToVec2({fromCorner.x, settings.size.y - fromCorner.y});
+  picture.layers = MergeLayerNames(drawings);
+  if (picture.layers.empty()) files.front()->Fail(files.front()->GetRoot(), "there is nothing drawn in it");
+
+  FramePainter painter(settings, picture);
+  for (std::size_t frame = 0; frame < timeline.frameCount; ++frame) {
+    painter.AddFrame(drawings[drawings.size() > 1 ? frame : 0], timeline.GetSeconds(frame));
+  }
+  return picture;
+}
+
+std::vector<std::filesystem::path> GetPictureFiles(const std::filesystem::path& file) {
+  const std::string stem = file.stem().string();
+  const std::size_t prefixLength = stem.find_last_not_of("0123456789") + 1;
+  const std::string prefix = stem.substr(0, prefixLength);
+  if (stem.size() < prefixLength + 2 || !prefix.ends_with('-') || prefix.size() < 2) return {file};
+
+  std::map<std::size_t, std::filesystem::path> numbered;
+  const std::filesystem::path folder = file.parent_path();
+  for (const auto& entry : std::filesystem::directory_iterator(folder.empty() ? "." : folder)) {
+    const std::filesystem::path name = entry.path().filename();
+    const std::string otherStem = name.stem().string();
+    if (name.extension() != file.extension() || otherStem.size() < prefixLength + 2) continue;
+    if (const auto number = GetNumberAfter(prefix, otherStem)) numbered.emplace(*number, folder / name);
+  }
+  std::vector<std::filesystem::path> files;
+  for (const auto& [number, path] : numbered) {
+    if (number != files.size() + 1) {
+      throw PictureError(path.string() + ": frame " + std::to_string(files.size() + 1) +
+                         " is missing; numbered files are the frames of one picture");
+    }
+    files.push_back(path);
+  }
+  return files;
+}
+
+}  // namespace Pictures

@@ -1,0 +1,44 @@
+#include "tools/pictures/SvgFile.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+
+#include "tools/pictures/PictureReader.h"
+
+namespace Pictures {
+
+SvgFile::SvgFile(const std::filesystem::path& file) : m_Name(file.string()) {
+  std::ifstream stream(file, std::ios::binary);
+  m_Text.assign(std::istreambuf_iterator<char>(stream), {});
+  if (!stream) throw PictureError(m_Name + ": the file cannot be read");
+  const pugi::xml_parse_result result = m_Document.load_buffer(m_Text.data(), m_Text.size());
+  if (!result) Fail(result.offset, result.description());
+  if (std::string_view(GetRoot().name()) != "svg") Fail(GetRoot(), "an svg element must stand here");
+}
+
+pugi::xml_node SvgFile::FindById(std::string_view id) const {
+  return m_Document.find_node([&](const pugi::xml_node& node) { return node.attribute("id").value() == id; });
+}
+
+void SvgFile::Fail(const pugi::xml_node& element, std::string_view reason) const {
+  std::string name = "<" + std::string(element.name());
+  if (const pugi::xml_attribute id = element.attribute("id"))
+    name += " id=\"" + std::string(id.value()) + "\"";
+  Fail(element.offset_debug(), name + ">: " + std::string(reason));
+}
+
+void SvgFile::Fail(std::ptrdiff_t offset, std::string_view reason) const {
+  const auto end = m_Text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(m_Text));
+  const auto line = 1 + std::count(m_Text.begin(), end, '\n');
+  throw PictureError(m_Name + ":" + std::to_string(line) + ": " + std::string(reason));
+}
+
+bool IsSilent(const pugi::xml_node& element) {
+  const std::string_view name = element.name();
+  const bool isForeign = name.find(':') != name.npos && !name.starts_with("svg:");
+  return element.type() != pugi::node_element || isForeign || name == "title" || name == "desc" ||
+         name == "metadata" || name == "defs";
+}
+
+}  // namespace Pictures
