@@ -23,7 +23,6 @@ class Animation {
   double GetPeriod() const { return m_Period; }
   /// When an animation that is not endless comes to its end.
   double GetEnd() const { return m_Begin + m_Period * m_Repeats; }
-  bool KeepsEndValue() const { return m_IsFrozen; }
 
   /// The transform or opacity at a moment, given what holds without this animation.
   Transform Animate(const Transform& current, double seconds) const;

@@ -15,8 +15,8 @@ namespace Pictures {
 
 namespace {
 
-// Pixels that a curve may be off: too little to see at twice the size.
-constexpr double c_Tolerance = 0.1;
+// Pixels that a curve may be off: a quarter of a pixel at twice the size.
+constexpr double c_Tolerance = 0.125;
 
 // Deeper than anybody draws: only a `use` that contains itself gets there.
 constexpr int c_MaxDepth = 100;

@@ -24,6 +24,7 @@ struct Settings {
   int framesPerSecond = 24;
   int pixelsPerMeter = 100;
   std::optional<double> duration;
+  bool isLooping = true;
   Point corner;  // upper left, in the drawing's own units
   Point size;
   Point anchor;
@@ -125,6 +126,9 @@ Settings ReadSettings(const SvgFile& file) {
       } else if (name == "data-duration") {
         settings.duration = ReadLength(value);
         if (*settings.duration <= 0) throw std::invalid_argument("it must be above 0");
+      } else if (name == "data-loop") {
+        if (value != "true" && value != "false") throw std::invalid_argument("it must be true or false");
+        settings.isLooping = value == "true";
       } else if (name.starts_with("data-")) {
         throw std::invalid_argument("unknown setting");
       }
@@ -236,14 +240,13 @@ void ForEachAnimation(const SvgFile& file, const pugi::xml_node& parent, const A
 }
 
 /// Seconds after which everything that moves is back where it began.
-double GetLoopDuration(const SvgFile& file, int framesPerSecond) {
+double GetLoopDuration(const SvgFile& file) {
   constexpr double maxDuration = 3600;
   long long loop = 1;  // in milliseconds
   double end = 0;
   ForEachAnimation(file, file.GetRoot(), [&](const Animation& animation) {
     if (!animation.IsEndless()) {
-      // A value that stays needs a frame that shows it.
-      end = std::max(end, animation.GetEnd() + (animation.KeepsEndValue() ? 1.0 / framesPerSecond : 0));
+      end = std::max(end, animation.GetEnd());
     } else {
       loop = std::lcm(loop, std::llround(std::min(animation.GetPeriod(), maxDuration) * 1000));
       if (static_cast<double>(loop) > maxDuration * 1000) {
@@ -270,10 +273,12 @@ void CheckLoops(const SvgFile& file, double duration) {
 struct Timeline {
   std::size_t frameCount;
   double duration;  // in seconds
+  bool isLooping;
 
-  /// Endless animations fit the duration, so steps of an equal share of it loop without a seam.
+  /// In a loop the last frame is one step before the first; otherwise it shows the end.
   double GetSeconds(std::size_t frame) const {
-    return duration * static_cast<double>(frame) / static_cast<double>(frameCount);
+    const std::size_t steps = isLooping ? frameCount : std::max<std::size_t>(frameCount - 1, 1);
+    return duration * static_cast<double>(frame) / static_cast<double>(steps);
   }
 };
 
@@ -282,7 +287,7 @@ Timeline GetTimeline(const std::vector<Drawing>& drawings, const Settings& setti
   std::size_t count = drawings.size();
   double duration = static_cast<double>(count) / settings.framesPerSecond;
   if (count == 1) {
-    duration = settings.duration.value_or(GetLoopDuration(file, settings.framesPerSecond));
+    duration = settings.duration.value_or(GetLoopDuration(file));
     const double frames = std::min(std::round(duration * settings.framesPerSecond), double{c_MaxFrames} + 1);
     count = std::max<std::size_t>(static_cast<std::size_t>(frames), 1);
   } else if (settings.duration) {
@@ -294,9 +299,10 @@ Timeline GetTimeline(const std::vector<Drawing>& drawings, const Settings& setti
                   " frames: set a shorter data-duration, a lower data-fps or other dur values");
   }
   for (const Drawing& drawing : drawings) {
+    if (!settings.isLooping) break;
     if (&drawing == &drawings.front() || drawing.file != &file) CheckLoops(*drawing.file, duration);
   }
-  return {count, duration};
+  return {count, duration, settings.isLooping};
 }
 
 /// Paints the layers of all frames, those that stand still only once.

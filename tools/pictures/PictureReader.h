@@ -32,6 +32,7 @@ class PictureError : public std::runtime_error {
 /// - `data-fps`, default 24.
 /// - `data-duration`: seconds that an animation takes. Default: until all its endless loops meet again and
 ///   the others have ended.
+/// - `data-loop`, default "true". With "false" the last frame shows the end of the animation.
 ///
 /// **Layers**: each top-level group is a layer named by its id; so is each run of shapes between them (these,
 /// and groups without id, are called `layer-1`, `layer-2` ... by their place).
