@@ -1,0 +1,347 @@
+#include "tools/pictures/PictureReader.h"
+
+#include <gtest/gtest.h>
+#include <png.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <string>
+#include <vector>
+
+namespace Pictures {
+namespace {
+
+const std::filesystem::path c_Fixtures = "tests/tools/pictures";
+
+std::filesystem::path MakeFolder() {
+  const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+  std::string name = std::string(test.test_suite_name()) + "." + test.name();
+  std::ranges::replace(name, '/', '-');
+  const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / name;
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder);
+  return folder;
+}
+
+std::filesystem::path Write(const std::filesystem::path& file, const std::string& text) {
+  std::ofstream(file, std::ios::binary) << text;
+  return file;
+}
+
+Picture Read(const std::string& svg) { return ReadPicture(Write(MakeFolder() / "picture.svg", svg)); }
+
+/// An SVG document of 100 by 100 pixels, its anchor in the upper left corner, one pixel to the metre.
+std::string Document(const std::string& content, const std::string& settings = "data-fps=\"4\"") {
+  return "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 100 100\" data-anchor=\"0 0\" "
+         "data-pixels-per-meter=\"1\" " +
+         settings + ">\n" + content + "\n</svg>";
+}
+
+// ---- Against another renderer ----
+
+struct Image {
+  int width = 0;
+  int height = 0;
+  std::vector<double> channels;  // red, green and blue of each pixel, 0 to 255
+};
+
+Image Render(const Picture& picture) {
+  constexpr int samples = 4;  // in each direction of a pixel
+  Image image{static_cast<int>(picture.contentSize.x), static_cast<int>(picture.contentSize.y), {}};
+  const int width = image.width * samples;
+  const int height = image.height * samples;
+  std::vector<double> canvas(static_cast<std::size_t>(width) * height * 3, 255.0);
+  const Mesh mesh = MergeLayers(picture);
+  const double scale = samples * picture.pixelsPerMeter;
+  for (std::size_t first = 0; first < mesh.indices.size(); first += 3) {
+    double x[3];
+    double y[3];
+    for (std::size_t i = 0; i < 3; ++i) {
+      const Vec2 position = mesh.positions[mesh.indices[first + i]];
+      x[i] = position.x * scale + picture.anchorPoint.x * samples;
+      y[i] = height - (position.y * scale + picture.anchorPoint.y * samples);
+    }
+    const Color color = mesh.colors[mesh.indices[first]];
+    const double channels[3] = {double(color.r), double(color.g), double(color.b)};
+    const double alpha = color.a / 255.0;
+    const int top = std::max(0, static_cast<int>(std::floor(*std::min_element(y, y + 3))));
+    const int bottom = std::min(height - 1, static_cast<int>(std::ceil(*std::max_element(y, y + 3))));
+    for (int row = top; row <= bottom; ++row) {
+      double left = width;
+      double right = 0;
+      for (int i = 0; i < 3; ++i) {
+        const int next = (i + 1) % 3;
+        if ((y[i] <= row + 0.5) == (y[next] <= row + 0.5)) continue;
+        const double crossing = x[i] + (row + 0.5 - y[i]) / (y[next] - y[i]) * (x[next] - x[i]);
+        left = std::min(left, crossing);
+        right = std::max(right, crossing);
+      }
+      for (int column = std::max(0, static_cast<int>(std::ceil(left - 0.5)));
+           column < std::min<double>(width, std::ceil(right - 0.5)); ++column) {
+        for (std::size_t i = 0; i < 3; ++i) {
+          double& channel = canvas[(static_cast<std::size_t>(row) * width + column) * 3 + i];
+          channel = std::lerp(channel, channels[i], alpha);
+        }
+      }
+    }
+  }
+  image.channels.resize(static_cast<std::size_t>(image.width) * image.height * 3);
+  for (std::size_t i = 0; i < canvas.size(); ++i) {
+    const std::size_t column = i / 3 % width / samples;
+    const std::size_t row = i / 3 / width / samples;
+    image.channels[(row * image.width + column) * 3 + i % 3] += canvas[i] / (samples * samples);
+  }
+  return image;
+}
+
+Image LoadPng(const std::filesystem::path& file) {
+  png_image png{};
+  png.version = PNG_IMAGE_VERSION;
+  EXPECT_TRUE(png_image_begin_read_from_file(&png, file.c_str())) << png.message;
+  png.format = PNG_FORMAT_RGB;
+  std::vector<png_byte> bytes(PNG_IMAGE_SIZE(png));
+  EXPECT_TRUE(png_image_finish_read(&png, nullptr, bytes.data(), 0, nullptr)) << png.message;
+  return {static_cast<int>(png.width), static_cast<int>(png.height), {bytes.begin(), bytes.end()}};
+}
+
+class PictureLook : public testing::TestWithParam<const char*> {};
+
+TEST_P(PictureLook, MatchesAnotherRenderer) {
+  const std::filesystem::path file = c_Fixtures / GetParam();
+  const std::filesystem::path png = MakeFolder() / "expected.png";
+  const std::string command =
+      "rsvg-convert --background-color=white '" + file.string() + "' -o '" + png.string() + "'";
+  ASSERT_EQ(std::system(command.c_str()), 0);
+  const Image expected = LoadPng(png);
+  const Image image = Render(ReadPicture(file));
+  ASSERT_EQ(image.channels.size(), expected.channels.size());
+
+  std::size_t wrongPixels = 0;
+  for (std::size_t i = 0; i < image.channels.size(); i += 3) {
+    double difference = 0;
+    for (std::size_t j = i; j < i + 3; ++j) {
+      difference = std::max(difference, std::abs(image.channels[j] - expected.channels[j]));
+    }
+    if (difference > 32) ++wrongPixels;
+  }
+  // Edges are smoothed differently; a shape out of place is far more than this.
+  EXPECT_LT(3.0 * wrongPixels / image.channels.size(), 0.0005);
+}
+
+INSTANTIATE_TEST_SUITE_P(Fixtures, PictureLook, testing::Values("scene.svg", "shapes.svg"));
+
+// ---- Place and size ----
+
+struct AnchorCase {
+  const char* attributes;
+  Vec2 lowerLeft;  // of the whole viewBox, in metres
+};
+
+class PictureAnchor : public testing::TestWithParam<AnchorCase> {};
+
+TEST_P(PictureAnchor, StandsAtTheOrigin) {
+  const Picture picture = Read("<svg " + std::string(GetParam().attributes) +
+                               "><rect x=\"-1000\" y=\"-1000\" width=\"2000\" height=\"2000\"/></svg>");
+  // The rectangle's lower left corner is at -1000,1000 of the drawing.
+  float left = 0;
+  float bottom = 0;
+  for (Vec2 position : picture.meshes.at(0).positions) {
+    left = std::min(left, position.x);
+    bottom = std::min(bottom, position.y);
+  }
+  const Vec2 anchor{-1000 - left * picture.pixelsPerMeter, 1000 + bottom * picture.pixelsPerMeter};
+  EXPECT_NEAR(anchor.x, GetParam().lowerLeft.x, 0.01);
+  EXPECT_NEAR(anchor.y, GetParam().lowerLeft.y, 0.01);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Rules, PictureAnchor,
+    testing::Values(
+        AnchorCase{"viewBox='0 0 200 300'", {100, 300}}, AnchorCase{"width='200' height='300px'", {100, 300}},
+        AnchorCase{"viewBox='-100 -300 200 300'", {0, 0}}, AnchorCase{"viewBox='-50 -50 100 100'", {0, 0}},
+        AnchorCase{"viewBox='10 10 100 100'", {60, 110}},
+        AnchorCase{"viewBox='0 0 200 300' data-anchor='20 30' data-pixels-per-meter='50'", {20, 30}}));
+
+// ---- Movement ----
+
+struct MovementCase {
+  const char* name;
+  const char* settings;
+  const char* animations;
+  std::vector<float> expected;  // the left edge in each frame, or the alpha when there is no such move
+};
+
+class PictureMovement : public testing::TestWithParam<MovementCase> {};
+
+TEST_P(PictureMovement, IsSampledIntoFrames) {
+  const bool fades = std::string(GetParam().animations).find("opacity") != std::string::npos;
+  const Picture picture = Read(Document("<rect width='10' height='10' transform='translate(5)'>" +
+                                            std::string(GetParam().animations) + "</rect>",
+                                        GetParam().settings));
+  std::vector<float> values;
+  for (std::size_t frame = 0; frame < picture.frames.size(); ++frame) {
+    const Mesh& mesh = picture.GetMesh(frame, 0);
+    ASSERT_FALSE(mesh.positions.empty());
+    const auto left = std::ranges::min_element(mesh.positions, {}, &Vec2::x);
+    values.push_back(std::round(fades ? mesh.colors[0].a : left->x * 10) / (fades ? 1 : 10));
+  }
+  EXPECT_EQ(values, GetParam().expected);
+}
+
+#define MOVE "<animateTransform attributeName='transform' type='translate' "
+const MovementCase c_Movements[] = {
+    {"Loop", "data-fps='4'", MOVE "from='0' to='40' dur='1s' repeatCount='indefinite'/>", {0, 10, 20, 30}},
+    {"End",
+     "data-fps='5' data-loop='false'",
+     MOVE "from='0' to='40' dur='1s' fill='freeze'/>",
+     {0, 10, 20, 30, 40}},
+    {"Sum", "data-fps='2'", MOVE "from='0' to='40' dur='1s' additive='sum'/>", {5, 25}},
+    {"KeyTimes",
+     "data-fps='4'",
+     MOVE "values='0;40;0' keyTimes='0;0.25;1' dur='1s'/>",
+     {0, 40, 26.7f, 13.3f}},
+    {"Discrete", "data-fps='4'", MOVE "values='0;40' calcMode='discrete' dur='1s'/>", {0, 0, 40, 40}},
+    {"Spline",
+     "data-fps='4'",
+     MOVE "values='0;100' calcMode='spline' keySplines='0.42 0 0.58 1' dur='1s'/>",
+     {0, 12.9f, 50, 87.1f}},
+    {"ShiftedLoop",
+     "data-fps='4'",
+     MOVE "from='0' to='40' dur='1s' begin='0.25s' repeatCount='indefinite'/>",
+     {30, 0, 10, 20}},
+    {"OnceInAWhile",
+     "data-fps='4' data-duration='1.5'",
+     MOVE "values='20;30' dur='500ms' begin='0.5s'/>",
+     {5, 5, 20, 25, 5, 5}},
+    {"LoopsMeet",
+     "data-fps='2'",
+     MOVE "values='0;1' calcMode='discrete' dur='1s' repeatCount='indefinite'/>" MOVE
+          "values='0;10' calcMode='discrete' dur='3s' additive='sum' repeatCount='indefinite'/>",
+     {0, 1, 0, 11, 10, 11}},
+    {"Turn",
+     "data-fps='2'",
+     "<animateTransform attributeName='transform' type='rotate' from='0 20 0' to='360 20 0' dur='1s'/>",
+     {0, 30}},
+    {"Fade", "data-fps='2'", "<animate attributeName='opacity' values='1;0.2;1' dur='1s'/>", {255, 51}},
+};
+#undef MOVE
+
+INSTANTIATE_TEST_SUITE_P(Kinds, PictureMovement, testing::ValuesIn(c_Movements),
+                         [](const auto& info) { return std::string(info.param.name); });
+
+TEST(PictureFrames, ShareWhatStandsStill) {
+  const Picture picture = Read(Document(
+      "<rect width='50' height='50'/>"
+      "<g id='arm'><rect width='9' height='9'><animateTransform attributeName='transform' type='rotate' "
+      "values='0;90;0' dur='2s' repeatCount='indefinite'/></rect></g><circle r='9'/><circle r='8'/>"));
+  EXPECT_EQ(picture.layers, (std::vector<std::string>{"layer-1", "arm", "layer-3"}));
+  ASSERT_EQ(picture.frames.size(), 8u);
+  // The arm swings back the way it came, so its 8 frames are 5 pictures.
+  EXPECT_EQ(picture.meshes.size(), 2u + 5u);
+}
+
+TEST(PictureFrames, ComeFromGroupsWithLayersMatchedByName) {
+  const Picture picture = Read(Document(
+      "<rect width='50' height='50'/>"
+      "<g id='frame-1'><g id='body'><circle r='9'/></g><g id='hat'><circle r='2'/></g></g>"
+      "<g id='frame-2' display='none'><g id='body'><circle r='8'/></g><g id='arm'><circle r='3'/></g>"
+      "<g id='hat'><circle r='2'/></g></g>"));
+  EXPECT_EQ(picture.layers, (std::vector<std::string>{"layer-1", "body", "arm", "hat"}));
+  ASSERT_EQ(picture.frames.size(), 2u);
+  EXPECT_EQ(picture.frames[0][0], picture.frames[1][0]);
+  EXPECT_NE(picture.frames[0][1], picture.frames[1][1]);
+  EXPECT_TRUE(picture.GetMesh(0, 2).indices.empty());
+  EXPECT_FALSE(picture.GetMesh(1, 2).indices.empty());
+  EXPECT_EQ(picture.frames[0][3], picture.frames[1][3]);
+}
+
+TEST(PictureFrames, ComeFromNumberedFiles) {
+  const std::filesystem::path folder = MakeFolder();
+  Write(folder / "wave.svg", Document("<circle r='9'/>"));
+  for (int number : {1, 2, 10, 3, 4, 5, 6, 7, 8, 9}) {
+    const std::string digits = (number < 10 ? "0" : "") + std::to_string(number);
+    Write(folder / ("wave-" + digits + ".svg"), Document("<circle r='" + digits + "'/>"));
+  }
+  EXPECT_EQ(GetPictureFiles(folder / "wave.svg").size(), 1u);
+  const Picture picture = ReadPicture(folder / "wave-03.svg");
+  ASSERT_EQ(picture.frames.size(), 10u);
+  for (std::size_t frame = 0; frame < 10; ++frame) {
+    const auto right = std::ranges::max_element(picture.GetMesh(frame, 0).positions, {}, &Vec2::x);
+    EXPECT_FLOAT_EQ(right->x, static_cast<float>(frame + 1));
+  }
+  std::filesystem::remove(folder / "wave-04.svg");
+  EXPECT_THROW(ReadPicture(folder / "wave-01.svg"), PictureError);
+}
+
+// ---- Faults ----
+
+struct FaultCase {
+  const char* content;
+  const char* message;  // what it says after the file's name
+};
+
+class PictureFault : public testing::TestWithParam<FaultCase> {};
+
+TEST_P(PictureFault, IsNamedWithItsPlace) {
+  try {
+    Read(Document(GetParam().content));
+    FAIL() << "no error for " << GetParam().content;
+  } catch (const PictureError& error) {
+    const std::string message = error.what();
+    EXPECT_NE(message.find("picture.svg:" + std::string(GetParam().message)), message.npos) << message;
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Kinds, PictureFault,
+    testing::Values(
+        FaultCase{"<g>\n<text id='name'>Hi</text></g>",
+                  "3: <text id=\"name\">: this element is not supported"},
+        FaultCase{"<circle r='5' fill='url(#glow)'/>", "2: <circle>: fill: \"url(#glow)\" is not supported"},
+        FaultCase{"<circle r='5' style='filter:url(#blur)'/>", "2: <circle>: filter is not supported"},
+        FaultCase{"<circle r='5' fil='red'/>", "2: <circle>: unknown attribute fil"},
+        FaultCase{"<circle r='5mm'/>", "2: <circle>: r: "},
+        FaultCase{"<path d='M0 0 L10'/>", "2: <path>: expected a number but found the end"},
+        FaultCase{"<path d='M0 0 L1e999 0'/>", "2: <path>: expected a number"},
+        FaultCase{"<path d='M0 0 X'/>", "2: <path>: path data has the unknown command 'X'"},
+        FaultCase{"<rect transform='spin(3)'/>", "2: <rect>: transform: spin"},
+        FaultCase{"<use href='#nobody'/>", "2: <use>: there is no element \"#nobody\" to use"},
+        FaultCase{"<g id='a'><use href='#a'/></g>", "2: <"},
+        FaultCase{"<circle r='5'><animateMotion dur='1s'/></circle>", "2: <animateMotion>: "},
+        FaultCase{"<circle r='5'><animate attributeName='r' values='1;2' dur='1s'/></circle>",
+                  "2: <animate>: "},
+        FaultCase{"<circle r='5'><animate attributeName='opacity' values='1;0;1' keyTimes='0;1' "
+                  "dur='1s'/></circle>",
+                  "2: <animate>: keyTimes"},
+        FaultCase{"<g id='frame-1'><circle r='5'/></g><g id='frame-3'/>", "2: <g id=\"frame-3\">: "},
+        FaultCase{"<g id='a'><circle r='5'/></g><g id='a'/>", "2: <g id=\"a\">: layer \"a\""},
+        FaultCase{"", "1: <svg>: there is nothing drawn in it"}));
+
+TEST(PictureFaults, LoopThatWouldJumpIsRefused) {
+  const std::string shape =
+      "<circle r='5'><animate attributeName='opacity' values='1;0' dur='0.7s' "
+      "repeatCount='indefinite'/></circle>";
+  EXPECT_THROW(Read(Document(shape, "data-duration='1'")), PictureError);
+  EXPECT_NO_THROW(Read(Document(shape, "data-duration='1' data-loop='false'")));
+  EXPECT_NO_THROW(Read(Document(shape, "data-duration='1.4'")));
+}
+
+TEST(PictureFaults, TruncatedFileNeverPassesForWhole) {
+  std::ifstream stream(c_Fixtures / "shapes.svg", std::ios::binary);
+  const std::string text{std::istreambuf_iterator<char>(stream), {}};
+  const std::size_t end = text.rfind('>');
+  ASSERT_NE(end, text.npos);
+  const std::filesystem::path file = MakeFolder() / "picture.svg";
+  for (std::size_t length = 0; length <= end; length += length + 40 > end ? 1 : 37) {
+    EXPECT_THROW(ReadPicture(Write(file, text.substr(0, length))), PictureError) << length;
+  }
+  EXPECT_THROW(ReadPicture(file.parent_path() / "missing.svg"), PictureError);
+  EXPECT_THROW(ReadPicture(file.parent_path()), PictureError);
+}
+
+}  // namespace
+}  // namespace Pictures
