@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <fstream>
-#include <iterator>
+#include <sstream>
 
 #include "tools/pictures/PictureReader.h"
 
@@ -10,8 +10,9 @@ namespace Pictures {
 
 SvgFile::SvgFile(const std::filesystem::path& file) : m_Name(file.string()) {
   std::ifstream stream(file, std::ios::binary);
-  m_Text.assign(std::istreambuf_iterator<char>(stream), {});
-  if (!stream) throw PictureError(m_Name + ": the file cannot be read");
+  std::ostringstream text;
+  if (!(text << stream.rdbuf())) throw PictureError(m_Name + ": the file is empty or cannot be read");
+  m_Text = std::move(text).str();
   const pugi::xml_parse_result result = m_Document.load_buffer(m_Text.data(), m_Text.size());
   if (!result) Fail(result.offset, result.description());
   if (std::string_view(GetRoot().name()) != "svg") Fail(GetRoot(), "an svg element must stand here");

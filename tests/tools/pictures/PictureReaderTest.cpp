@@ -49,21 +49,22 @@ struct Image {
   std::vector<double> channels;  // red, green and blue of each pixel, 0 to 255
 };
 
-Image Render(const Picture& picture) {
+Image Render(const Picture& picture, double zoom) {
   constexpr int samples = 4;  // in each direction of a pixel
-  Image image{static_cast<int>(picture.contentSize.x), static_cast<int>(picture.contentSize.y), {}};
+  Image image{
+      static_cast<int>(picture.contentSize.x * zoom), static_cast<int>(picture.contentSize.y * zoom), {}};
   const int width = image.width * samples;
   const int height = image.height * samples;
   std::vector<double> canvas(static_cast<std::size_t>(width) * height * 3, 255.0);
   const Mesh mesh = MergeLayers(picture);
-  const double scale = samples * picture.pixelsPerMeter;
+  const double scale = samples * zoom;  // of a pixel of the picture
   for (std::size_t first = 0; first < mesh.indices.size(); first += 3) {
     double x[3];
     double y[3];
     for (std::size_t i = 0; i < 3; ++i) {
       const Vec2 position = mesh.positions[mesh.indices[first + i]];
-      x[i] = position.x * scale + picture.anchorPoint.x * samples;
-      y[i] = height - (position.y * scale + picture.anchorPoint.y * samples);
+      x[i] = (position.x * picture.pixelsPerMeter + picture.anchorPoint.x) * scale;
+      y[i] = height - (position.y * picture.pixelsPerMeter + picture.anchorPoint.y) * scale;
     }
     const Color color = mesh.colors[mesh.indices[first]];
     const double channels[3] = {double(color.r), double(color.g), double(color.b)};
@@ -108,16 +109,22 @@ Image LoadPng(const std::filesystem::path& file) {
   return {static_cast<int>(png.width), static_cast<int>(png.height), {bytes.begin(), bytes.end()}};
 }
 
-class PictureLook : public testing::TestWithParam<const char*> {};
+struct LookCase {
+  const char* file;
+  double zoom;
+};
+
+class PictureLook : public testing::TestWithParam<LookCase> {};
 
 TEST_P(PictureLook, MatchesAnotherRenderer) {
-  const std::filesystem::path file = c_Fixtures / GetParam();
+  const std::filesystem::path file = c_Fixtures / GetParam().file;
   const std::filesystem::path png = MakeFolder() / "expected.png";
   const std::string command =
-      "rsvg-convert --background-color=white '" + file.string() + "' -o '" + png.string() + "'";
+      "rsvg-convert --background-color=white --zoom=" + std::to_string(GetParam().zoom) + " '" +
+      file.string() + "' -o '" + png.string() + "'";
   ASSERT_EQ(std::system(command.c_str()), 0);
   const Image expected = LoadPng(png);
-  const Image image = Render(ReadPicture(file));
+  const Image image = Render(ReadPicture(file), GetParam().zoom);
   ASSERT_EQ(image.channels.size(), expected.channels.size());
 
   std::size_t wrongPixels = 0;
@@ -132,13 +139,14 @@ TEST_P(PictureLook, MatchesAnotherRenderer) {
   EXPECT_LT(3.0 * wrongPixels / image.channels.size(), 0.0005);
 }
 
-INSTANTIATE_TEST_SUITE_P(Fixtures, PictureLook, testing::Values("scene.svg", "shapes.svg"));
+INSTANTIATE_TEST_SUITE_P(Fixtures, PictureLook,
+                         testing::Values(LookCase{"scene.svg", 0.25}, LookCase{"shapes.svg", 1}));
 
 // ---- Place and size ----
 
 struct AnchorCase {
   const char* attributes;
-  Vec2 lowerLeft;  // of the whole viewBox, in metres
+  Vec2 anchor;  // in the units of the drawing
 };
 
 class PictureAnchor : public testing::TestWithParam<AnchorCase> {};
@@ -154,8 +162,8 @@ TEST_P(PictureAnchor, StandsAtTheOrigin) {
     bottom = std::min(bottom, position.y);
   }
   const Vec2 anchor{-1000 - left * picture.pixelsPerMeter, 1000 + bottom * picture.pixelsPerMeter};
-  EXPECT_NEAR(anchor.x, GetParam().lowerLeft.x, 0.01);
-  EXPECT_NEAR(anchor.y, GetParam().lowerLeft.y, 0.01);
+  EXPECT_NEAR(anchor.x, GetParam().anchor.x, 0.01);
+  EXPECT_NEAR(anchor.y, GetParam().anchor.y, 0.01);
 }
 
 INSTANTIATE_TEST_SUITE_P(
