@@ -20,6 +20,8 @@ namespace {
 
 constexpr std::size_t c_MaxFrames = 1000;
 
+using Files = std::vector<std::unique_ptr<SvgFile>>;
+
 struct Settings {
   int framesPerSecond = 24;
   int pixelsPerMeter = 100;
@@ -181,7 +183,7 @@ void AddLayers(const pugi::xml_node& parent, std::size_t frameNumber, Drawing& d
   }
 }
 
-std::vector<Drawing> GetDrawings(const std::vector<std::unique_ptr<SvgFile>>& files) {
+std::vector<Drawing> GetDrawings(const Files& files) {
   std::vector<Drawing> drawings;
   for (const std::unique_ptr<SvgFile>& file : files) {
     std::map<std::size_t, pugi::xml_node> frames;
@@ -282,9 +284,9 @@ struct Timeline {
   }
 };
 
-Timeline GetTimeline(const std::vector<Drawing>& drawings, const Settings& settings) {
-  const SvgFile& file = *drawings.front().file;
-  std::size_t count = drawings.size();
+Timeline GetTimeline(const Files& files, std::size_t drawingCount, const Settings& settings) {
+  const SvgFile& file = *files.front();
+  std::size_t count = drawingCount;
   double duration = static_cast<double>(count) / settings.framesPerSecond;
   if (count == 1) {
     duration = settings.duration.value_or(GetLoopDuration(file));
@@ -298,9 +300,8 @@ Timeline GetTimeline(const std::vector<Drawing>& drawings, const Settings& setti
               std::to_string(duration) + " seconds are more than " + std::to_string(c_MaxFrames) +
                   " frames: set a shorter data-duration, a lower data-fps or other dur values");
   }
-  for (const Drawing& drawing : drawings) {
-    if (!settings.isLooping) break;
-    if (&drawing == &drawings.front() || drawing.file != &file) CheckLoops(*drawing.file, duration);
+  if (settings.isLooping) {
+    for (const auto& each : files) CheckLoops(*each, duration);
   }
   return {count, duration, settings.isLooping};
 }
@@ -348,12 +349,12 @@ Vec2 ToVec2(Point point) { return {static_cast<float>(point.x), static_cast<floa
 }  // namespace
 
 Picture ReadPicture(const std::filesystem::path& file) {
-  std::vector<std::unique_ptr<SvgFile>> files;
+  Files files;
   for (const std::filesystem::path& part : GetPictureFiles(file))
     files.push_back(std::make_unique<SvgFile>(part));
   const Settings settings = ReadSettings(*files.front());
   const std::vector<Drawing> drawings = GetDrawings(files);
-  const Timeline timeline = GetTimeline(drawings, settings);
+  const Timeline timeline = GetTimeline(files, drawings.size(), settings);
 
   Picture picture;
   picture.framesPerSecond = settings.framesPerSecond;

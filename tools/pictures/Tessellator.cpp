@@ -2,15 +2,20 @@
 
 #include <GL/glu.h>
 
+#include <cmath>
 #include <deque>
 #include <new>
 #include <stdexcept>
+#include <string>
 
 namespace Pictures {
 
 namespace {
 
 constexpr std::uint32_t c_Unused = ~0u;
+
+// In metres. The library may crash on numbers so large that their differences vanish.
+constexpr double c_FarthestPoint = 1e6;
 
 struct Vertex {
   GLdouble position[3];
@@ -33,12 +38,13 @@ struct Tessellator::Implementation {
 
   static void AddVertex(void* vertexData, void* self) noexcept {
     auto& vertex = *static_cast<Vertex*>(vertexData);
-    auto& [tessellator, vertices, mesh, color, error] = *static_cast<Implementation*>(self);
+    const auto& state = *static_cast<Implementation*>(self);
+    Mesh* mesh = state.mesh;
     if (vertex.index == c_Unused) {
       vertex.index = static_cast<std::uint32_t>(mesh->positions.size());
       mesh->positions.push_back(
           {static_cast<float>(vertex.position[0]), static_cast<float>(vertex.position[1])});
-      mesh->colors.push_back(color);
+      mesh->colors.push_back(state.color);
     }
     mesh->indices.push_back(vertex.index);
   }
@@ -74,18 +80,26 @@ void Tessellator::Fill(const Outline& outline, const Transform& toMesh, FillRule
                        Mesh& mesh) {
   Implementation& state = *m_Implementation;
   state.vertices.clear();
+  for (const Contour& contour : outline) {
+    for (const OutlinePoint& point : contour.points) {
+      const Point position = toMesh.Apply(point.position);
+      const bool isNear = std::abs(position.x) <= c_FarthestPoint && std::abs(position.y) <= c_FarthestPoint;
+      if (!isNear) throw std::invalid_argument("the shape reaches too far away");
+      if (contour.points.size() >= 3) state.vertices.push_back({{position.x, position.y, 0}});
+    }
+  }
   state.mesh = &mesh;
   state.color = color;
   state.error = 0;
   gluTessProperty(state.tessellator, GLU_TESS_WINDING_RULE,
                   rule == FillRule::EvenOdd ? GLU_TESS_WINDING_ODD : GLU_TESS_WINDING_NONZERO);
   gluTessBeginPolygon(state.tessellator, &state);
+  std::size_t next = 0;
   for (const Contour& contour : outline) {
     if (contour.points.size() < 3) continue;
     gluTessBeginContour(state.tessellator);
-    for (const OutlinePoint& point : contour.points) {
-      const Point position = toMesh.Apply(point.position);
-      Vertex& vertex = state.vertices.emplace_back(Vertex{{position.x, position.y, 0}});
+    for (std::size_t i = 0; i < contour.points.size(); ++i) {
+      Vertex& vertex = state.vertices[next++];
       gluTessVertex(state.tessellator, vertex.position, &vertex);
     }
     gluTessEndContour(state.tessellator);

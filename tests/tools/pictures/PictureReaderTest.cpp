@@ -316,6 +316,7 @@ INSTANTIATE_TEST_SUITE_P(
         FaultCase{"<path d='M0 0 L10'/>", "2: <path>: expected a number but found the end"},
         FaultCase{"<path d='M0 0 L1e999 0'/>", "2: <path>: expected a number"},
         FaultCase{"<path d='M0 0 X'/>", "2: <path>: path data has the unknown command 'X'"},
+        FaultCase{"<path d='M0 0 L1e30 0 L0 1e30'/>", "2: <path>: the shape reaches too far away"},
         FaultCase{"<rect transform='spin(3)'/>", "2: <rect>: transform: spin"},
         FaultCase{"<use href='#nobody'/>", "2: <use>: there is no element \"#nobody\" to use"},
         FaultCase{"<g id='a'><use href='#a'/></g>", "2: <"},
