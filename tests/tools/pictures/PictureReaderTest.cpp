@@ -9,6 +9,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -17,13 +18,26 @@ namespace {
 
 const std::filesystem::path c_Fixtures = "tests/tools/pictures";
 
+/// A folder for this run of the tests, gone when it ends.
+class ScratchFolder {
+ public:
+  ScratchFolder() {
+    std::string name = testing::TempDir() + "pictures.XXXXXX";
+    if (!mkdtemp(name.data())) throw std::runtime_error("no folder for test files");
+    m_Path = name;
+  }
+  ~ScratchFolder() { std::filesystem::remove_all(m_Path); }
+  const std::filesystem::path& GetPath() const { return m_Path; }
+
+ private:
+  std::filesystem::path m_Path;
+};
+
 std::filesystem::path MakeFolder() {
-  const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
-  std::string name = std::string(test.test_suite_name()) + "." + test.name();
-  std::ranges::replace(name, '/', '-');
-  const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / name;
-  std::filesystem::remove_all(folder);
-  std::filesystem::create_directories(folder);
+  static const ScratchFolder s_Scratch;
+  static int s_Count = 0;
+  const std::filesystem::path folder = s_Scratch.GetPath() / std::to_string(++s_Count);
+  std::filesystem::create_directory(folder);
   return folder;
 }
 
