@@ -41,9 +41,8 @@ class PictureError : public std::runtime_error {
 /// - numbered files `wave-01.svg`, `wave-02.svg` ... (two digits or more, from 1, without gaps); the first
 ///   one's settings hold for all;
 /// - top-level groups `frame-1`, `frame-2` ...: the groups inside are the layers; what stands beside the
-/// frame
-///   groups is in every frame. A frame group may be hidden with `display` while editing, it is read all the
-///   same;
+///   frame groups is in every frame. A frame group hidden with `display`, as people do with the frames that
+///   they are not drawing, is read all the same;
 /// - `animateTransform` (translate, rotate, scale, skew) and `animate` of `opacity`, which are sampled. With
 ///   repeatCount="indefinite" they run as if they had always been running, so the picture loops without a
 ///   seam: its last frame is one step before its first.
