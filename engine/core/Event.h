@@ -34,8 +34,9 @@ class Event {
   void Add(Listener listener) { Change(listener, true); }
   void Remove(const Listener& listener) { Change(listener, false); }
   void Clear() {
+    std::shared_ptr<const List> old;
     std::lock_guard lock(m_Mutex);
-    m_Listeners.reset();
+    old.swap(m_Listeners);
   }
   bool IsEmpty() const { return !Snapshot(); }
 
@@ -59,12 +60,15 @@ class Event {
     return m_Listeners;
   }
   void Change(const Listener& changed, bool add) {
+    // What a listener held may use the event when it is released, so that happens after the lock.
+    std::shared_ptr<const List> old;
     std::lock_guard lock(m_Mutex);
     auto list = std::make_shared<List>();
     if (m_Listeners)
       for (const Listener& listener : *m_Listeners)
         if (listener && !(listener == changed)) list->push_back(listener);
     if (add) list->push_back(changed);
+    old = std::move(m_Listeners);
     m_Listeners = list->empty() ? nullptr : std::move(list);
   }
 

@@ -26,16 +26,11 @@ void CallbackLists::Add(Component& component) {
 
 void CallbackLists::AddTo(List list, Component& component, int order) {
   auto& buckets = m_Lists[list];
-  auto place = std::ranges::lower_bound(buckets, order, {}, &Bucket::Order);
-  if (place == buckets.end() || place->Order != order) {
-    // A running pass holds on to the buckets by their index, so a new one waits at the end until the pass is
-    // over.
-    if (m_RunDepth[list] > 0) {
-      place = std::ranges::find(buckets, order, &Bucket::Order);
-      if (place == buckets.end()) place = buckets.insert(buckets.end(), Bucket{order, {}});
-    } else {
-      place = buckets.insert(place, Bucket{order, {}});
-    }
+  auto place = std::ranges::find(buckets, order, &Bucket::Order);
+  if (place == buckets.end()) {
+    // A running pass knows the buckets by their index, so a new one stays at the end until the pass is over.
+    if (!m_IsRunning[list]) place = std::ranges::upper_bound(buckets, order, {}, &Bucket::Order);
+    place = buckets.insert(place, Bucket{order, {}});
   }
   component.m_ListIndex[list] = static_cast<int32_t>(place->Components.size());
   place->Components.push_back(&component);
@@ -53,7 +48,7 @@ void CallbackLists::Remove(Component& component) {
   }
 }
 
-void CallbackLists::CloseGaps(List list) {
+void CallbackLists::TidyUp(List list) {
   auto& buckets = m_Lists[list];
   if (!std::ranges::is_sorted(buckets, {}, &Bucket::Order)) std::ranges::sort(buckets, {}, &Bucket::Order);
   for (Bucket& bucket : buckets) {
@@ -65,38 +60,55 @@ void CallbackLists::CloseGaps(List list) {
   }
 }
 
-void CallbackLists::Run(World& world, List list) {
-  constexpr void (Component::*callbacks[])() = {&Component::OnFrame, &Component::OnLateFrame,
-                                                &Component::OnFixedStep};
-  if (m_RunDepth[list] == 0) CloseGaps(list);
-  ++m_RunDepth[list];
-  auto& buckets = m_Lists[list];
+template <CallbackLists::List ListToRun>
+void CallbackLists::RunPass(World& world) {
+  auto& buckets = m_Lists[ListToRun];
   size_t count = buckets.size();
   for (Bucket& bucket : buckets) bucket.Limit = bucket.Components.size();
+  World::Running running(world, nullptr);
   for (size_t b = 0; b < count; ++b) {
     size_t index = 0, limit = buckets[b].Limit;
     while (index < limit) {
+      Component* component = nullptr;
       try {
-        for (; index < limit; ++index) {
+        while (index < limit) {
           // Callbacks may add buckets and components, so both are looked up afresh.
-          Component* component = buckets[b].Components[index];
+          component = buckets[b].Components[index++];
           if (!component) continue;
-          World::Running current(world, component);
-          (component->*callbacks[list])();
+          running.Set(component);
+          if constexpr (ListToRun == Frame)
+            component->OnFrame();
+          else if constexpr (ListToRun == LateFrame)
+            component->OnLateFrame();
+          else
+            component->OnFixedStep();
         }
       } catch (...) {
-        Log::CurrentException(buckets[b].Components[index]);
-        ++index;
+        Log::CurrentException(component);
       }
     }
   }
-  --m_RunDepth[list];
+}
+
+void CallbackLists::Run(World& world, List list) {
+  m_IsRunning[list] = true;
+  if (list == Frame)
+    RunPass<Frame>(world);
+  else if (list == LateFrame)
+    RunPass<LateFrame>(world);
+  else
+    RunPass<FixedStep>(world);
+  m_IsRunning[list] = false;
+  TidyUp(list);
 }
 
 void CallbackLists::RunStarts(World& world) {
   while (!m_WaitingForStart.empty()) {
     std::vector<Ref<Component>> starting;
     starting.swap(m_WaitingForStart);
+    std::ranges::stable_sort(starting, {}, [](const Ref<Component>& component) {
+      return component ? component->GetClass()->GetOrder() : 0;
+    });
     for (const Ref<Component>& reference : starting) {
       Component* component = reference.Get();
       if (!component) continue;

@@ -31,10 +31,12 @@ class CallbackLists {
     bool HasGaps = false;
   };
   void AddTo(List list, Component& component, int order);
-  void CloseGaps(List list);
+  void TidyUp(List list);
+  template <List ListToRun>
+  void RunPass(World& world);
 
   std::vector<Bucket> m_Lists[ListCount];
-  int m_RunDepth[ListCount] = {};
+  bool m_IsRunning[ListCount] = {};
   std::vector<Ref<Component>> m_WaitingForStart;
 };
 

@@ -4,8 +4,10 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/assets/AssetStore.h"
+#include "engine/core/Log.h"
 #include "engine/frame/World.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 
 namespace Engine {
 
@@ -15,13 +17,19 @@ void Destroy(Object* object) {
 
 void DestroyQueue::Add(Object& object) {
   if (object.m_IsDestroyed) return;
+  SceneObject* sceneObject = Cast<SceneObject>(&object);
+  if (Cast<Transform>(&object) || (sceneObject && !sceneObject->m_Parent && !sceneObject->m_Scene)) {
+    Log::Error(&object, "\"{0}\" cannot be destroyed alone: it belongs to its object or template.",
+               object.GetName());
+    return;
+  }
   object.m_IsDestroyed = true;
   m_Objects.push_back(&object);
 }
 
 void DestroyQueue::Run(World& world) {
-  // A callback that asks for pending destructions gets them when the running ones are done.
-  if (m_IsRunning) return;
+  // A callback that asks for pending destructions gets them at the end of the frame.
+  if (m_IsRunning || world.IsInCallback()) return;
   m_IsRunning = true;
   std::vector<Ref<Object>> postponed;
   while (!m_Objects.empty()) {
@@ -32,14 +40,17 @@ void DestroyQueue::Run(World& world) {
       if (!object) continue;
       SceneObject* sceneObject = Cast<SceneObject>(object);
       Component* component = Cast<Component>(object);
+      Scene* scene = Cast<Scene>(object);
       if ((sceneObject && world.IsRunningIn(*sceneObject)) ||
-          (component && world.IsRunningIn(component->GetSceneObject())))
+          (component && world.IsRunningIn(component->GetSceneObject())) ||
+          (scene && std::ranges::any_of(scene->m_Roots,
+                                        [&](const auto& root) { return world.IsRunningIn(*root); })))
         postponed.push_back(reference);
       else if (sceneObject)
         DestroyTree(world, *sceneObject);
       else if (component)
         DestroyComponent(world, *component);
-      else if (Scene* scene = Cast<Scene>(object))
+      else if (scene)
         DestroyScene(world, *scene);
       else if (Asset* asset = Cast<Asset>(object))
         world.GetSystem<AssetStore>().Remove(*asset);
@@ -55,16 +66,22 @@ void DestroyQueue::SwitchOff(SceneObject& object) {
 }
 
 void DestroyQueue::TellDestroyed(World& world, Component& component) {
-  if (!component.m_IsCreated) return;
-  component.m_IsCreated = false;
-  world.Call(component, &Component::OnDestroy);
+  if (component.m_IsCreated) {
+    component.m_IsCreated = false;
+    world.Call(component, &Component::OnDestroy);
+  }
   component.StopAllTasks();
   world.GetTasks().EndTasksOwnedBy(component);
 }
 
 void DestroyQueue::TellDestroyed(World& world, SceneObject& object) {
   for (size_t i = 0; i < object.m_Components.size(); ++i) TellDestroyed(world, *object.m_Components[i]);
-  for (size_t i = 0; i < object.m_Children.size(); ++i) TellDestroyed(world, *object.m_Children[i]);
+  // A callback may save a part by moving it elsewhere. Nobody is told twice.
+  for (size_t i = 0; i < object.m_Children.size();) {
+    uint32_t version = object.m_ChildrenVersion;
+    TellDestroyed(world, *object.m_Children[i]);
+    i = version == object.m_ChildrenVersion ? i + 1 : 0;
+  }
 }
 
 void DestroyQueue::DestroyTree(World& world, SceneObject& object) {
@@ -93,15 +110,19 @@ void DestroyQueue::DestroyComponent(World& world, Component& component) {
 
 void DestroyQueue::DestroyScene(World& world, Scene& scene) {
   for (size_t i = 0; i < scene.m_Roots.size(); ++i) SwitchOff(*scene.m_Roots[i]);
-  while (!scene.m_Roots.empty()) DestroyTree(world, *scene.m_Roots.front());
+  for (size_t i = 0; i < scene.m_Roots.size(); ++i) TellDestroyed(world, *scene.m_Roots[i]);
+  while (!scene.m_Roots.empty()) DestroyTree(world, *scene.m_Roots.back());
   std::erase_if(world.GetScenes(), [&](const auto& other) { return other.get() == &scene; });
 }
 
 void DestroyQueue::DestroyAll(World& world) {
   Run(world);
-  while (!world.GetScenes().empty()) DestroyScene(world, *world.GetScenes().back());
   Scene& kept = world.GetKeptScene();
-  while (!kept.m_Roots.empty()) DestroyTree(world, *kept.m_Roots.back());
+  // Callbacks may make objects even now.
+  while (!world.GetScenes().empty() || !kept.m_Roots.empty()) {
+    while (!world.GetScenes().empty()) DestroyScene(world, *world.GetScenes().back());
+    if (!kept.m_Roots.empty()) DestroyTree(world, *kept.m_Roots.back());
+  }
   Run(world);
 }
 

@@ -88,6 +88,8 @@ class RunningTask : public Referable {
   // The object whose member function it is.
   Ref<Referable> m_Owner;
   bool m_HasOwner = false;
+  // The owner is another object than the host.
+  bool m_IsForeign = false;
   bool m_IsStepping = false;
   bool m_IsStopped = false;
   Wait m_Wait;

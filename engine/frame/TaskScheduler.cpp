@@ -53,7 +53,8 @@ TaskHandle TaskScheduler::Start(World& world, Component& host, std::string_view 
   host.m_FirstTask = &running;
   running.m_Index = m_Tasks.size();
   m_Tasks.push_back(&running);
-  if (running.m_HasOwner && !(running.m_Owner == static_cast<Referable*>(&host))) ++m_ForeignTaskCount;
+  running.m_IsForeign = running.m_HasOwner && !(running.m_Owner == static_cast<Referable*>(&host));
+  if (running.m_IsForeign) ++m_ForeignTaskCount;
   TaskHandle handle(&running);
   Step(world, running);
   return handle;
@@ -62,7 +63,9 @@ TaskHandle TaskScheduler::Start(World& world, Component& host, std::string_view 
 void TaskScheduler::Step(World& world, RunningTask& task) {
   task.m_IsStepping = true;
   {
-    World::Running running(world, task.m_Host);
+    // The owner cannot go while one of its functions runs.
+    Component* owner = task.m_IsForeign ? dynamic_cast<Component*>(task.m_Owner.Get()) : nullptr;
+    World::Running runningOwner(world, owner, true), running(world, task.m_Host, true);
     task.m_Coroutine.resume();
   }
   task.m_IsStepping = false;
@@ -167,7 +170,7 @@ void TaskScheduler::EndTasksOwnedBy(const Referable& owner) {
 }
 
 void TaskScheduler::End(RunningTask& task) {
-  if (task.m_HasOwner && !(task.m_Owner == static_cast<Referable*>(task.m_Host))) --m_ForeignTaskCount;
+  if (task.m_IsForeign) --m_ForeignTaskCount;
   if (task.m_Previous)
     task.m_Previous->m_Next = task.m_Next;
   else

@@ -20,6 +20,8 @@ World::World() {
   ++s_WorldNumber;
   m_KeptScene = Make<Scene>();
   m_KeptScene->SetName("Kept");
+  // The thread that runs the world is the one that hears the log.
+  DefaultLogHandler::Get();
 }
 
 World::~World() {
@@ -37,14 +39,21 @@ World& World::Current() {
 }
 World* World::CurrentOrNull() { return s_Current; }
 
+World::Running::Running(World& world, Component* component, bool isTask)
+    : m_World(world), m_Component(component), m_Before(world.m_Running), m_IsTask(isTask) {
+  world.m_Running = this;
+}
+World::Running::~Running() { m_World.m_Running = m_Before; }
+
 void World::AddSystem(std::type_index type, std::unique_ptr<WorldSystem> system) {
   m_Systems.emplace_back(type, std::move(system));
 }
 
-void World::RunSystems(void (WorldSystem::*stage)()) {
+template <class... Arguments>
+void World::RunSystems(void (WorldSystem::*stage)(Arguments...), Arguments... arguments) {
   for (size_t i = 0; i < m_Systems.size(); ++i) {
     try {
-      (m_Systems[i].second.get()->*stage)();
+      (m_Systems[i].second.get()->*stage)(arguments...);
     } catch (...) {
       Log::CurrentException();
     }
@@ -62,6 +71,7 @@ void World::Call(Component& component, void (Component::*callback)()) {
 
 void World::RunFrame(double realStep) {
   if (m_IsPaused) return;
+  if (m_Running) throw std::logic_error("A frame cannot run inside another one.");
   DefaultLogHandler::Get()->RaiseQueuedMessages();
   m_Clock.Advance(realStep);
   while (m_Clock.AdvancePhysics()) {
@@ -103,12 +113,10 @@ void World::TellAll(void (*tell)(Component&)) {
 void World::SetPaused(bool isPaused) {
   if (m_IsPaused == isPaused || m_HasQuit) return;
   m_IsPaused = isPaused;
-  if (!isPaused)
-    for (size_t i = 0; i < m_Systems.size(); ++i) m_Systems[i].second->OnPause(false);
+  if (!isPaused) RunSystems(&WorldSystem::OnPause, false);
   TellAll(isPaused ? +[](Component& component) { component.OnPause(true); }
                    : +[](Component& component) { component.OnPause(false); });
-  if (isPaused)
-    for (size_t i = 0; i < m_Systems.size(); ++i) m_Systems[i].second->OnPause(true);
+  if (isPaused) RunSystems(&WorldSystem::OnPause, true);
 }
 
 void World::Quit() {
@@ -122,6 +130,12 @@ void World::Quit() {
 bool World::IsRunningIn(const SceneObject& object) const {
   for (const Running* running = m_Running; running; running = running->m_Before)
     if (running->m_Component && running->m_Component->GetSceneObject().IsBelow(object)) return true;
+  return false;
+}
+
+bool World::IsInCallback() const {
+  for (const Running* running = m_Running; running; running = running->m_Before)
+    if (!running->m_IsTask) return true;
   return false;
 }
 

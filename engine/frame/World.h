@@ -62,24 +62,27 @@ class World {
   Component* GetRunningComponent() const { return m_Running ? m_Running->m_Component : nullptr; }
   // Whether a callback or task of the object, or of one below it, is running: then it cannot go yet.
   bool IsRunningIn(const SceneObject& object) const;
+  // Whether a callback is running. Then nothing can go, as callbacks reach each other in ways that nobody
+  // keeps track of. Tasks alone are no hindrance.
+  bool IsInCallback() const;
   // Calls a callback: what escapes is logged with the component and ends only this call.
   void Call(Component& component, void (Component::*callback)());
   // Marks the component as running for as long as it lives.
   class Running {
    public:
-    Running(World& world, Component* component)
-        : m_World(world), m_Component(component), m_Before(world.m_Running) {
-      world.m_Running = this;
-    }
-    ~Running() { m_World.m_Running = m_Before; }
+    Running(World& world, Component* component, bool isTask = false);
+    ~Running();
     Running(const Running&) = delete;
     Running& operator=(const Running&) = delete;
+    // For one who calls many in a row.
+    void Set(Component* component) { m_Component = component; }
 
    private:
     friend class World;
     World& m_World;
     Component* m_Component;
     Running* m_Before;
+    bool m_IsTask;
   };
 
   std::vector<std::unique_ptr<Scene>>& GetScenes() { return m_Scenes; }
@@ -92,7 +95,8 @@ class World {
 
  private:
   void AddSystem(std::type_index type, std::unique_ptr<WorldSystem> system);
-  void RunSystems(void (WorldSystem::*stage)());
+  template <class... Arguments>
+  void RunSystems(void (WorldSystem::*stage)(Arguments...), Arguments... arguments);
   void TellAll(void (*tell)(Component&));
 
   Clock m_Clock;

@@ -71,25 +71,30 @@ bool SceneObject::IsSurroundingActive() const {
 void SceneObject::UpdateActivity() {
   bool isActive = m_IsActiveSelf && IsSurroundingActive();
   if (isActive == m_IsActive) {
-    // A callback of a tree that is just being switched may take a part out that had no callbacks yet.
-    if (s_SettleDepth > 0) SettleTree();
+    // A callback of a tree that is just being switched took out a part that had no callbacks yet.
+    if (m_IsUnsettled) s_Moved.push_back(this);
     return;
   }
   MarkActive(isActive);
   SettleTree();
+  while (s_SettleDepth == 0 && !s_Moved.empty())
+    for (const Ref<SceneObject>& moved : std::exchange(s_Moved, {}))
+      if (moved) moved->SettleTree();
 }
 
 // All of the tree reads as switched before the first callback runs.
 void SceneObject::MarkActive(bool isActive) {
   m_IsActive = isActive;
+  m_IsUnsettled = true;
   for (size_t i = 0; i < m_Components.size(); ++i) m_Components[i]->UpdatePresence();
   for (const auto& child : m_Children)
     if (child->m_IsActiveSelf && child->m_IsActive != isActive) child->MarkActive(isActive);
 }
 
-// Callbacks may add, move and switch objects while this runs. Settling is safe to repeat, so when the
-// children change it begins with them again; components only ever grow in number here.
+// Callbacks may add, move and switch objects while this runs. When the children change it begins with them
+// again, as those that are done are passed over; components only ever grow in number here.
 void SceneObject::SettleTree() {
+  if (!m_IsUnsettled) return;
   struct Depth {
     Depth() { ++s_SettleDepth; }
     ~Depth() { --s_SettleDepth; }
@@ -107,13 +112,17 @@ void SceneObject::SettleTree() {
     m_Children[i]->SettleTree();
     i = version == m_ChildrenVersion ? i + 1 : 0;
   }
+  // If it was switched meanwhile, that call has done the rest.
+  if (m_IsActive == wasActive) m_IsUnsettled = false;
 }
 
 // ---- The tree ----
 
 std::unique_ptr<SceneObject> SceneObject::Detach() {
   auto& siblings = m_Parent ? m_Parent->m_Children : m_Scene->m_Roots;
-  auto place = std::ranges::find_if(siblings, [this](const auto& sibling) { return sibling.get() == this; });
+  // Most of what leaves came last.
+  auto place = siblings.end() - 1;
+  while (place->get() != this) --place;
   std::unique_ptr<SceneObject> self = std::move(*place);
   siblings.erase(place);
   if (m_Parent) ++m_Parent->m_ChildrenVersion;
@@ -227,6 +236,12 @@ Component& SceneObject::AddComponent(const ClassInfo& type) {
   component.UpdatePresence();
   if (m_IsActive) component.Settle();
   return component;
+}
+
+Component* SceneObject::GetComponent(std::string_view className) const {
+  for (const auto& component : m_Components)
+    if (component->GetClass()->GetFullName() == className && !IsDestroyed(*component)) return component.get();
+  return nullptr;
 }
 
 Object* FindComponentPart(Object* object, bool (*matches)(Object*)) {

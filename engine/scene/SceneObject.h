@@ -87,6 +87,8 @@ class SceneObject final : public Object {
   T* GetComponent() const;
   template <class T>
   std::vector<T*> GetComponents() const;
+  // By the full name of its class, "KippoTouch.TouchArea": exactly that class.
+  Component* GetComponent(std::string_view className) const;
   // On the object itself or the nearest object above that has one; inactive ones too.
   template <class T>
   T* GetComponentInParents() const;
@@ -122,6 +124,8 @@ class SceneObject final : public Object {
   void EndTreeReferences();
 
   inline static int s_SettleDepth = 0;
+  // Moved while the callbacks of their tree were running: their turn may have been missed.
+  inline static std::vector<Ref<SceneObject>> s_Moved;
 
   SceneObject* m_Parent = nullptr;
   // Set at the top of a tree only.
@@ -135,6 +139,8 @@ class SceneObject final : public Object {
   uint8_t m_Layer = 0;
   bool m_IsActiveSelf = true;
   bool m_IsActive = false;
+  // It was switched, and callbacks of it or of an object below may be due.
+  bool m_IsUnsettled = false;
   // Its destruction has begun: nothing switches it on again.
   bool m_IsGone = false;
 };

@@ -152,6 +152,16 @@ TEST_F(FrameTaskTest, TasksEndWithTheirObject) {
   EXPECT_THAT(Frame(), ElementsAre("released"));
 }
 
+// Another component may start a task on one that was not created yet.
+TEST_F(FrameTaskTest, ATaskOfAComponentThatWasNeverCreatedEndsWithIt) {
+  world.Quit();
+  Worker& late = SceneObject::Create("Late").AddComponent<Worker>();
+  late.StartTask(late.Hold());
+  Destroy(&late);
+  world.GetDestroyQueue().Run(world);
+  EXPECT_THAT(Take(), ElementsAre("released"));
+}
+
 TEST_F(FrameTaskTest, NamedTasksAreStoppedTogether) {
   worker.StartTask("fade", worker.Count("a", NextFrame(), 9));
   worker.StartTask("other", worker.Count("b", NextFrame(), 9));

@@ -11,6 +11,12 @@ using testing::IsEmpty;
 
 namespace {
 
+// Comes before the other recorders in each pass of a frame.
+class EarlyRecorder : public Recorder {
+ public:
+  static constexpr int CallbackOrder = -1;
+};
+
 struct ActivityTest : testing::Test {
   World world;
 
@@ -120,6 +126,55 @@ TEST_F(ActivityTest, ACallbackMayAddMoveAndSwitchObjects) {
                                                          "enable Tail", "create Leg", "enable Leg"));
 }
 
+TEST_F(ActivityTest, APartThatMovesBeforeItsTurnIsCreatedInItsNewPlace) {
+  SceneObject& done = SceneObject::Create("Done");
+  static SceneObject* s_done;
+  s_done = &done;
+  SceneObject& body = MakeBody();
+  Recorder& first = *body.GetComponent<Recorder>();
+  first.When = "create";
+  first.Action = [](Recorder& self) {
+    SceneObject* arm = self.GetSceneObject().FindChild("Arm");
+    arm->SetParent(self.GetSceneObject().FindChild("Leg"));
+    SceneObject::Create("Ear", s_done).SetParent(arm);
+  };
+  body.SetActive(true);
+  EXPECT_THAT(TakeCalls(), ElementsAre("create B1", "enable B1", "create B2", "enable B2", "create Leg",
+                                       "enable Leg", "create Arm", "enable Arm"));
+
+  SceneObject& other = MakeBody();
+  Recorder& second = *other.GetComponent<Recorder>();
+  second.When = "create";
+  second.Action = [](Recorder& self) { self.GetSceneObject().FindChild("Arm")->SetParent(s_done); };
+  other.SetActive(true);
+  EXPECT_THAT(TakeCalls(), ElementsAre("create B1", "enable B1", "create B2", "enable B2", "create Leg",
+                                       "enable Leg", "create Arm", "enable Arm"));
+}
+
+TEST_F(ActivityTest, ALowerOrderComesFirstAlsoWhenItIsAddedDuringThePass) {
+  SceneObject& object = SceneObject::Create("Piece");
+  Recorder& late = Add(object, "Late");
+  late.When = "frame";
+  late.Action = [](Recorder& self) {
+    self.GetSceneObject().AddComponent<EarlyRecorder>().Label = "Early1";
+  };
+  world.RunFrame(0.001);
+  Recorder& second = object.AddComponent<EarlyRecorder>();
+  second.Label = "Early2";
+  TakeCalls();
+  world.RunFrame(0.001);
+  EXPECT_THAT(TakeCalls(), ElementsAre("start Early2", "frame Early1", "frame Early2", "frame Late",
+                                       "late Early1", "late Early2", "late Late"));
+  second.SetEnabled(false);
+  Add(object, "Last");
+  object.AddComponent<EarlyRecorder>().Label = "Early3";
+  TakeCalls();
+  world.RunFrame(0.001);
+  EXPECT_THAT(TakeCalls(),
+              ElementsAre("start Early3", "start Last", "frame Early1", "frame Early3", "frame Late",
+                          "frame Last", "late Early1", "late Early3", "late Late", "late Last"));
+}
+
 TEST_F(ActivityTest, DestructionWaitsForTheEndOfTheFrame) {
   SceneObject& body = MakeBody();
   body.SetActive(true);
@@ -135,6 +190,46 @@ TEST_F(ActivityTest, DestructionWaitsForTheEndOfTheFrame) {
                                  "destroy B2", "destroy Arm", "destroy Leg"));
   EXPECT_FALSE(arm);
   EXPECT_FALSE(leg);
+}
+
+TEST_F(ActivityTest, ADestroyCallbackMaySaveAPart) {
+  SceneObject& body = MakeBody();
+  body.SetActive(true);
+  Ref<SceneObject> arm = body.FindChild("Arm"), leg = body.FindChild("Leg");
+  Recorder& first = *body.GetComponent<Recorder>();
+  first.When = "destroy";
+  first.Action = [](Recorder& self) { self.GetSceneObject().FindChild("Arm")->SetParent(nullptr); };
+  Destroy(&body);
+  TakeCalls();
+  world.RunFrame(0);
+  EXPECT_THAT(TakeCalls(), testing::IsSupersetOf({"enable Arm", "destroy B1", "destroy B2", "destroy Leg"}));
+  EXPECT_TRUE(arm && arm->IsActive());
+  EXPECT_FALSE(leg);
+}
+
+TEST_F(ActivityTest, NothingGoesWhileACallbackRuns) {
+  SceneObject& body = MakeBody();
+  body.SetActive(true);
+  static Ref<SceneObject> s_leg;
+  s_leg = body.FindChild("Leg");
+  static bool s_wasAlive;
+  Recorder& arm = *body.FindChild("Arm")->GetComponent<Recorder>();
+  arm.When = "frame";
+  arm.Action = [](Recorder&) {
+    Destroy(s_leg.Get());
+    World::Current().GetDestroyQueue().Run(World::Current());
+    s_wasAlive = static_cast<bool>(s_leg);
+  };
+  world.RunFrame(0);
+  EXPECT_TRUE(s_wasAlive);
+  EXPECT_FALSE(s_leg);
+}
+
+TEST_F(ActivityTest, ATransformStaysAsLongAsItsObject) {
+  SceneObject& object = SceneObject::Create("Piece");
+  Destroy(&object.GetTransform());
+  world.RunFrame(0);
+  EXPECT_EQ(object.GetComponent("Engine.Transform"), &object.GetTransform());
 }
 
 TEST_F(ActivityTest, ADestroyedObjectIsReadableButNoLongerFound) {
