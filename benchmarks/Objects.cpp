@@ -64,10 +64,10 @@ BENCHMARK(PlainLoopOver10000Objects)->Unit(benchmark::kMicrosecond);
 
 void Make10000Objects(benchmark::State& state) {
   for (auto _ : state) {
-    World world;
+    auto world = std::make_unique<World>();
     MakeTree(10000);
     state.PauseTiming();
-    world.Quit();
+    world.reset();
     state.ResumeTiming();
   }
 }
@@ -79,6 +79,9 @@ void Switch1000ObjectsOffAndOn(benchmark::State& state) {
   for (auto _ : state) {
     top.SetActive(false);
     top.SetActive(true);
+    state.PauseTiming();
+    world.RunFrame(0);
+    state.ResumeTiming();
   }
 }
 BENCHMARK(Switch1000ObjectsOffAndOn)->Unit(benchmark::kMicrosecond);

@@ -41,7 +41,7 @@ struct MethodInfo {
 //   ENGINE_CLASS(KippoTouch::TouchArea)      // once, in TouchArea.cpp
 class ClassInfo {
  public:
-  enum Callbacks : uint32_t { Frame = 1, LateFrame = 2, FixedStep = 4, Start = 8 };
+  enum Callbacks : uint32_t { Frame = 1, LateFrame = 2, FixedStep = 4, Start = 8, Enable = 16, Disable = 32 };
 
   template <class T>
   static const ClassInfo& Of() {
@@ -59,7 +59,7 @@ class ClassInfo {
   const MethodInfo* FindMethod(std::string_view name) const;
   bool IsAbstract() const { return !m_Create; }
   bool IsComponent() const { return m_IsComponent; }
-  // Which per-frame callbacks the class overrides.
+  // Which of the frequent callbacks the class overrides.
   uint32_t GetCallbacks() const { return m_Callbacks; }
   // Components of a lower order are called first within each pass of a frame.
   int GetOrder() const { return m_Order; }
@@ -157,6 +157,9 @@ ClassInfo ClassInfo::Make() {
     if constexpr (!std::is_same_v<decltype(&T::OnFixedStep), void (Component::*)()>)
       info.m_Callbacks |= FixedStep;
     if constexpr (!std::is_same_v<decltype(&T::OnStart), void (Component::*)()>) info.m_Callbacks |= Start;
+    if constexpr (!std::is_same_v<decltype(&T::OnEnable), void (Component::*)()>) info.m_Callbacks |= Enable;
+    if constexpr (!std::is_same_v<decltype(&T::OnDisable), void (Component::*)()>)
+      info.m_Callbacks |= Disable;
   }
   return info;
 }

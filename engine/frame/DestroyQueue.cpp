@@ -43,8 +43,8 @@ void DestroyQueue::Run(World& world) {
       Scene* scene = Cast<Scene>(object);
       if ((sceneObject && world.IsRunningIn(*sceneObject)) ||
           (component && world.IsRunningIn(component->GetSceneObject())) ||
-          (scene && std::ranges::any_of(scene->m_Roots,
-                                        [&](const auto& root) { return world.IsRunningIn(*root); })))
+          (scene &&
+           std::ranges::any_of(scene->m_Roots, [&](const auto& root) { return world.IsRunningIn(*root); })))
         postponed.push_back(reference);
       else if (sceneObject)
         DestroyTree(world, *sceneObject);

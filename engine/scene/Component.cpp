@@ -50,12 +50,13 @@ void Component::Settle() {
   bool shouldBeOn = IsActiveAndEnabled();
   if (shouldBeOn == m_IsOn) return;
   m_IsOn = shouldBeOn;
+  uint32_t callbacks = GetClass()->GetCallbacks();
   if (shouldBeOn) {
     world.GetCallbackLists().Add(*this);
-    world.Call(*this, &Component::OnEnable);
+    if (callbacks & ClassInfo::Enable) world.Call(*this, &Component::OnEnable);
   } else {
     world.GetCallbackLists().Remove(*this);
-    world.Call(*this, &Component::OnDisable);
+    if (callbacks & ClassInfo::Disable) world.Call(*this, &Component::OnDisable);
   }
 }
 

@@ -86,7 +86,7 @@ void SceneObject::UpdateActivity() {
 void SceneObject::MarkActive(bool isActive) {
   m_IsActive = isActive;
   m_IsUnsettled = true;
-  for (size_t i = 0; i < m_Components.size(); ++i) m_Components[i]->UpdatePresence();
+  for (size_t i = 1; i < m_Components.size(); ++i) m_Components[i]->UpdatePresence();
   for (const auto& child : m_Children)
     if (child->m_IsActiveSelf && child->m_IsActive != isActive) child->MarkActive(isActive);
 }
@@ -100,7 +100,7 @@ void SceneObject::SettleTree() {
     ~Depth() { --s_SettleDepth; }
   } depth;
   bool wasActive = m_IsActive;
-  for (size_t i = 0; i < m_Components.size(); ++i) {
+  for (size_t i = 1; i < m_Components.size(); ++i) {
     m_Components[i]->Settle();
     if (m_IsActive != wasActive) return;
   }

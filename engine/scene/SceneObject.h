@@ -132,6 +132,7 @@ class SceneObject final : public Object {
   Scene* m_Scene = nullptr;
   Template* m_Template = nullptr;
   std::vector<std::unique_ptr<SceneObject>> m_Children;
+  // The transform comes first. It has no callbacks.
   std::vector<std::unique_ptr<Component>> m_Components;
   Transform* m_Transform;
   std::string m_Tag;

@@ -155,9 +155,7 @@ TEST_F(ActivityTest, ALowerOrderComesFirstAlsoWhenItIsAddedDuringThePass) {
   SceneObject& object = SceneObject::Create("Piece");
   Recorder& late = Add(object, "Late");
   late.When = "frame";
-  late.Action = [](Recorder& self) {
-    self.GetSceneObject().AddComponent<EarlyRecorder>().Label = "Early1";
-  };
+  late.Action = [](Recorder& self) { self.GetSceneObject().AddComponent<EarlyRecorder>().Label = "Early1"; };
   world.RunFrame(0.001);
   Recorder& second = object.AddComponent<EarlyRecorder>();
   second.Label = "Early2";
