@@ -15,7 +15,7 @@ class AudioSource final : public Component {
   AudioClip* GetClip() const { return m_Clip.Get(); }
   // Stops what is playing.
   void SetClip(AssetHandle<AudioClip> clip);
-  // Seconds from the start of the clip.
+  // Seconds from the start of the clip. Set before Play, it is where the sound will start, once.
   float GetTime() const;
   void SetTime(float seconds);
   bool IsLoop() const { return m_Loop; }
@@ -32,6 +32,7 @@ class AudioSource final : public Component {
   bool IsPlayOnEnable() const { return m_PlayOnEnable; }
   void SetPlayOnEnable(bool isPlayOnEnable) { m_PlayOnEnable = isPlayOnEnable; }
 
+  // Goes on after Pause, else starts anew, also while it is playing.
   void Play();
   void Pause();
   void Stop();
@@ -42,10 +43,12 @@ class AudioSource final : public Component {
 
  private:
   friend class SoundSystem;
+  void Change();
 
   AssetHandle<AudioClip> m_Clip;
   bool m_Loop = false, m_PlayOnEnable = false;
   float m_Volume = 1, m_Pitch = 1, m_Pan = 0;
+  float m_StartTime = 0;
   // Its voice in the sound system while it plays or pauses; -1 for none.
   int m_Voice = -1;
 };

@@ -1,0 +1,12 @@
+#include "engine/sound/AudioListener.h"
+
+#include "engine/sound/SoundSystem.h"
+
+namespace Engine {
+
+float AudioListener::GetVolume() { return SoundSystem::Get().GetVolume(); }
+void AudioListener::SetVolume(float volume) { SoundSystem::Get().SetVolume(volume); }
+
+}  // namespace Engine
+
+ENGINE_CLASS(Engine::AudioListener)

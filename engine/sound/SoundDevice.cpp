@@ -1,0 +1,203 @@
+#include "engine/sound/SoundDevice.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <dlfcn.h>
+
+#include <cmath>
+#include <cstdlib>
+#include <limits>
+
+#include "engine/core/Math.h"
+#include "engine/sound/AudioClip.h"
+
+namespace Engine {
+namespace {
+
+template <class Function>
+Function Find(ALCdevice* device, const char* name) {
+  return reinterpret_cast<Function>(alcGetProcAddress(device, name));
+}
+
+void IgnoreAlsaMessage(const char*, int, const char*, int, const char*, ...) {}
+
+// Both libraries write many lines when there is no sound card.
+void SilenceLibraries() {
+  setenv("ALSOFT_LOGLEVEL", "0", 0);
+  void* alsa = dlopen("libasound.so.2", RTLD_NOW);
+  if (!alsa) return;
+  using SetHandler = int (*)(decltype(&IgnoreAlsaMessage));
+  if (auto setHandler = reinterpret_cast<SetHandler>(dlsym(alsa, "snd_lib_error_set_handler")))
+    setHandler(&IgnoreAlsaMessage);
+}
+
+}  // namespace
+
+struct SoundDevice::Api {
+  ALCdevice* Device;
+  ALCcontext* Context;
+  LPALCRENDERSAMPLESSOFT Render;
+  LPALCDEVICEPAUSESOFT Pause;
+  LPALCDEVICERESUMESOFT Resume;
+};
+
+std::unique_ptr<SoundDevice> SoundDevice::OpenCard() {
+  SilenceLibraries();
+  ALCdevice* device = alcOpenDevice(nullptr);
+  if (!device) return nullptr;
+  // Left is left, also in headphones. Many sounds at once get quieter instead of harsh.
+  const ALCint attributes[] = {
+      ALC_MONO_SOURCES, ChannelCount, ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+  std::unique_ptr<SoundDevice> result(new SoundDevice(device, attributes));
+  return result->m_Api->Context ? std::move(result) : nullptr;
+}
+
+std::unique_ptr<SoundDevice> SoundDevice::OpenMemory() {
+  auto open = Find<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT");
+  ALCdevice* device = open ? open(nullptr) : nullptr;
+  if (!device) return nullptr;
+  // The limiter would come a moment late.
+  const ALCint attributes[] = {// clang-format off
+      ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
+      ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT,
+      ALC_FREQUENCY, Rate,
+      ALC_MONO_SOURCES, ChannelCount,
+      ALC_HRTF_SOFT, ALC_FALSE,
+      ALC_OUTPUT_LIMITER_SOFT, ALC_FALSE,
+                               // clang-format on
+                               0};
+  std::unique_ptr<SoundDevice> result(new SoundDevice(device, attributes));
+  return result->m_Api->Context ? std::move(result) : nullptr;
+}
+
+SoundDevice::SoundDevice(void* handle, const int* attributes) : m_Api(std::make_unique<Api>()) {
+  auto* device = static_cast<ALCdevice*>(handle);
+  *m_Api = {device, alcCreateContext(device, attributes),
+            Find<LPALCRENDERSAMPLESSOFT>(device, "alcRenderSamplesSOFT"),
+            Find<LPALCDEVICEPAUSESOFT>(device, "alcDevicePauseSOFT"),
+            Find<LPALCDEVICERESUMESOFT>(device, "alcDeviceResumeSOFT")};
+  alcMakeContextCurrent(m_Api->Context);
+  alDistanceModel(AL_NONE);
+}
+
+SoundDevice::~SoundDevice() {
+  alcMakeContextCurrent(nullptr);
+  if (m_Api->Context) alcDestroyContext(m_Api->Context);
+  alcCloseDevice(m_Api->Device);
+}
+
+unsigned SoundDevice::TakeChannel() {
+  ALuint channel = 0;
+  if (!m_FreeChannels.empty()) {
+    channel = m_FreeChannels.back();
+    m_FreeChannels.pop_back();
+  } else if (m_UsedChannelCount < ChannelCount) {
+    alGetError();
+    alGenSources(1, &channel);
+    if (alGetError() != AL_NO_ERROR) return 0;
+    ++m_UsedChannelCount;
+    alSourcei(channel, AL_SOURCE_RELATIVE, AL_TRUE);
+    // A step better than the default, for sounds of other rates and pitches.
+    if (alGetInteger(AL_NUM_RESAMPLERS_SOFT) > 2) alSourcei(channel, AL_SOURCE_RESAMPLER_SOFT, 2);
+  }
+  return channel;
+}
+
+unsigned SoundDevice::Start(AudioClip& clip, int frame, const SoundSettings& settings) {
+  unsigned channel = TakeChannel();
+  if (!channel) return 0;
+  alSourcei(channel, AL_BUFFER, static_cast<ALint>(GetBuffer(clip)));
+  Change(channel, settings);
+  alSourcei(channel, AL_SAMPLE_OFFSET, frame);
+  alSourcePlay(channel);
+  return channel;
+}
+
+void SoundDevice::Change(unsigned channel, const SoundSettings& settings) {
+  alSourcef(channel, AL_GAIN, settings.Volume);
+  alSourcef(channel, AL_PITCH, settings.Pitch);
+  alSourcei(channel, AL_LOOPING, settings.IsLoop);
+  // One channel moves from side to side. Of two, one goes over to the other side, so that nothing gets lost.
+  // The device puts what comes from 60 degrees and beyond on one side alone, with two channels from 30 on.
+  float side = settings.Pan * 60 * DegreesToRadians;
+  alSource3f(channel, AL_POSITION, std::sin(side), 0, -std::cos(side));
+  const float edge = 30 * DegreesToRadians;
+  const float angles[] = {edge - std::max(side, 0.0f), -edge - std::min(side, 0.0f)};
+  alSourcefv(channel, AL_STEREO_ANGLES, angles);
+}
+
+void SoundDevice::Cut(unsigned channel) {
+  // The device fades over one of its own steps.
+  alSourcef(channel, AL_GAIN, 0);
+  m_Ending.push_back({channel, 0.05});
+}
+
+void SoundDevice::CutAtOnce(unsigned channel) {
+  alSourceStop(channel);
+  alSourcei(channel, AL_BUFFER, 0);
+  m_FreeChannels.push_back(channel);
+}
+
+void SoundDevice::PlayToEnd(unsigned channel) {
+  m_Ending.push_back({channel, std::numeric_limits<double>::infinity()});
+}
+
+void SoundDevice::Update(double seconds) {
+  std::erase_if(m_Ending, [&](Ending& ending) {
+    ALint state;
+    alGetSourcei(ending.Channel, AL_SOURCE_STATE, &state);
+    ending.SecondsLeft -= seconds;
+    if (state == AL_PLAYING && ending.SecondsLeft > 0) return false;
+    CutAtOnce(ending.Channel);
+    return true;
+  });
+}
+
+unsigned SoundDevice::GetBuffer(AudioClip& clip) {
+  Buffer& buffer = m_Buffers[&clip];
+  if (buffer.Name && buffer.Version == clip.GetVersion()) return buffer.Name;
+  if (buffer.Name) m_OldBuffers.push_back(buffer.Name);
+  alGenBuffers(1, &buffer.Name);
+  buffer.Version = clip.GetVersion();
+  const std::vector<int16_t>& samples = clip.GetSamples();
+  alBufferData(buffer.Name, clip.GetChannels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
+               static_cast<ALsizei>(samples.size() * sizeof samples[0]), clip.GetRate());
+  unsigned name = buffer.Name;
+  DropUnusedBuffers();
+  return name;
+}
+
+void SoundDevice::DropUnusedBuffers() {
+  std::erase_if(m_Buffers, [&](const auto& entry) {
+    if (entry.first) return false;
+    m_OldBuffers.push_back(entry.second.Name);
+    return true;
+  });
+  // One that still sounds cannot go yet.
+  std::erase_if(m_OldBuffers, [](ALuint buffer) {
+    alGetError();
+    alDeleteBuffers(1, &buffer);
+    return alGetError() == AL_NO_ERROR;
+  });
+}
+
+void SoundDevice::SetVolume(float volume) { alListenerf(AL_GAIN, volume); }
+
+void SoundDevice::SetPaused(bool isPaused) {
+  auto* change = isPaused ? m_Api->Pause : m_Api->Resume;
+  if (change) change(m_Api->Device);
+}
+
+bool SoundDevice::IsConnected() const {
+  ALCint isConnected = ALC_TRUE;
+  alcGetIntegerv(m_Api->Device, ALC_CONNECTED, 1, &isConnected);
+  return isConnected;
+}
+
+void SoundDevice::Render(std::vector<int16_t>& samples, size_t frameCount) {
+  samples.resize(frameCount * 2);
+  m_Api->Render(m_Api->Device, samples.data(), static_cast<ALCsizei>(frameCount));
+}
+
+}  // namespace Engine

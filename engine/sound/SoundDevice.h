@@ -1,0 +1,78 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+namespace Engine {
+
+class AudioClip;
+
+// How a sound is to be heard.
+struct SoundSettings {
+  float Volume = 1, Pitch = 1, Pan = 0;
+  bool IsLoop = false;
+};
+
+// Mixes sounds, on the sound card by itself or in memory when told to. It has a fixed number of channels,
+// each for one sound. There is one device at a time.
+class SoundDevice {
+ public:
+  static constexpr int Rate = 44100;
+  static constexpr size_t ChannelCount = 256;
+
+  // Null when there is no sound card.
+  static std::unique_ptr<SoundDevice> OpenCard();
+  static std::unique_ptr<SoundDevice> OpenMemory();
+  ~SoundDevice();
+  SoundDevice(const SoundDevice&) = delete;
+  SoundDevice& operator=(const SoundDevice&) = delete;
+
+  // Plays a clip from one of its sample frames on. The answer is the channel, or 0 when none is free.
+  unsigned Start(AudioClip& clip, int frame, const SoundSettings& settings);
+  void Change(unsigned channel, const SoundSettings& settings);
+  // All of these free the channel. Cut ends the sound softly, in an instant.
+  void Cut(unsigned channel);
+  void CutAtOnce(unsigned channel);
+  void PlayToEnd(unsigned channel);
+  // Once a frame.
+  void Update(double seconds);
+
+  void SetVolume(float volume);
+  // Everything stands still.
+  void SetPaused(bool isPaused);
+  // False when the sound card went away.
+  bool IsConnected() const;
+  // Mixes the next pairs of left and right samples; only in memory.
+  void Render(std::vector<int16_t>& samples, size_t frameCount);
+
+ private:
+  struct Ending {
+    unsigned Channel;
+    double SecondsLeft;
+  };
+  struct Buffer {
+    unsigned Name = 0;
+    uint32_t Version = 0;
+  };
+  struct Api;
+
+  SoundDevice(void* device, const int* attributes);
+  unsigned TakeChannel();
+  unsigned GetBuffer(AudioClip& clip);
+  void DropUnusedBuffers();
+
+  std::unique_ptr<Api> m_Api;
+  std::vector<unsigned> m_FreeChannels;
+  size_t m_UsedChannelCount = 0;
+  std::vector<Ending> m_Ending;
+  // What clips sound like is kept here once for each clip.
+  std::unordered_map<Ref<AudioClip>, Buffer> m_Buffers;
+  std::vector<unsigned> m_OldBuffers;
+};
+
+}  // namespace Engine

@@ -1,0 +1,198 @@
+#include "engine/sound/SoundSystem.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Log.h"
+#include "engine/frame/World.h"
+
+namespace Engine {
+namespace {
+
+int64_t CountFrames() { return std::llround(World::Current().GetClock().RealTime * SoundDevice::Rate); }
+
+// Scene files may hold any number.
+float GetHeardPitch(const AudioSource& source) {
+  return source.GetPitch() > 0 ? std::min(source.GetPitch(), 100.0f) : 0;
+}
+float GetHeardVolume(const AudioSource& source) {
+  return source.GetVolume() > 0 ? std::min(source.GetVolume(), 1.0f) : 0;
+}
+SoundSettings GetSettings(const AudioSource& source) {
+  return {GetHeardVolume(source), GetHeardPitch(source), std::clamp(source.GetPan(), -1.0f, 1.0f),
+          source.IsLoop()};
+}
+
+double GetLength(const AudioClip& clip) {
+  return static_cast<double>(clip.GetSamples().size() / static_cast<size_t>(clip.GetChannels()));
+}
+
+}  // namespace
+
+SoundSystem& SoundSystem::Get() { return World::Current().GetSystem<SoundSystem>(); }
+
+SoundSystem::SoundSystem() : m_FrameCount(CountFrames()) {}
+
+void SoundSystem::UseDevice(std::unique_ptr<SoundDevice> device) {
+  // The new one takes over all sounds in the next frame.
+  for (Voice& voice : m_Voices) voice.Channel = 0;
+  m_Device = std::move(device);
+  if (!m_Device) return;
+  m_Device->SetVolume(m_Volume);
+  if (World::Current().IsPaused()) m_Device->SetPaused(true);
+}
+
+bool SoundSystem::UseCard() {
+  UseDevice(nullptr);
+  UseDevice(SoundDevice::OpenCard());
+  m_IsCard = m_Device != nullptr;
+  if (!m_IsCard) Log::Warning(nullptr, "There is no sound card: nothing will be heard");
+  return m_IsCard;
+}
+
+bool SoundSystem::UseMemory() {
+  UseDevice(nullptr);
+  UseDevice(SoundDevice::OpenMemory());
+  m_IsCard = false;
+  return m_Device != nullptr;
+}
+
+bool SoundSystem::Record(const std::string& path) {
+  m_Recording = WavWriter::Open(path, SoundDevice::Rate, 2);
+  return m_Recording && UseMemory();
+}
+
+void SoundSystem::SetVolume(float volume) {
+  m_Volume = Clamp01(volume);
+  if (m_Device) m_Device->SetVolume(m_Volume);
+}
+
+void SoundSystem::Play(AudioSource& source) {
+  if (source.m_Voice < 0) {
+    source.m_Voice = static_cast<int>(m_Voices.size());
+    m_Voices.push_back({&source});
+    return SetTime(source, source.m_StartTime);
+  }
+  Voice& voice = m_Voices[source.m_Voice];
+  if (!voice.IsPaused) return SetTime(source, 0);
+  voice.IsPaused = false;
+  Hear(voice);
+}
+
+void SoundSystem::Pause(AudioSource& source) {
+  Voice& voice = m_Voices[source.m_Voice];
+  voice.IsPaused = true;
+  Silence(voice);
+}
+
+void SoundSystem::Stop(AudioSource& source) {
+  Voice& voice = m_Voices[source.m_Voice];
+  Silence(voice);
+  End(voice);
+}
+
+bool SoundSystem::IsPaused(const AudioSource& source) const { return m_Voices[source.m_Voice].IsPaused; }
+
+double SoundSystem::GetTime(const AudioSource& source) const {
+  const AudioClip* clip = source.GetClip();
+  return clip ? m_Voices[source.m_Voice].Position / clip->GetRate() : 0;
+}
+
+void SoundSystem::SetTime(AudioSource& source, double seconds) {
+  Voice& voice = m_Voices[source.m_Voice];
+  Silence(voice);
+  if (const AudioClip* clip = source.GetClip())
+    voice.Position = std::min(seconds * clip->GetRate(), GetLength(*clip));
+  Hear(voice);
+}
+
+void SoundSystem::Change(AudioSource& source) {
+  Voice& voice = m_Voices[source.m_Voice];
+  if (voice.Channel)
+    m_Device->Change(voice.Channel, GetSettings(source));
+  else
+    Hear(voice);
+}
+
+void SoundSystem::Hear(Voice& voice) {
+  if (!m_Device || voice.Channel || voice.IsPaused) return;
+  const AudioSource& source = *voice.Source;
+  AudioClip* clip = source.GetClip();
+  float volume = GetHeardVolume(source);
+  if (volume == 0 || !clip || voice.Position >= GetLength(*clip)) return;
+  SoundSettings settings = GetSettings(source);
+  voice.Channel = m_Device->Start(*clip, static_cast<int>(voice.Position), settings);
+  if (voice.Channel) return;
+
+  // All channels are taken: the quietest sound makes room.
+  Voice* quietest = nullptr;
+  for (Voice& other : m_Voices)
+    if (other.Channel && GetHeardVolume(*other.Source) < volume) {
+      volume = GetHeardVolume(*other.Source);
+      quietest = &other;
+    }
+  if (!quietest) return;
+  m_Device->CutAtOnce(std::exchange(quietest->Channel, 0));
+  voice.Channel = m_Device->Start(*clip, static_cast<int>(voice.Position), settings);
+}
+
+void SoundSystem::Silence(Voice& voice) {
+  if (voice.Channel) m_Device->Cut(std::exchange(voice.Channel, 0));
+}
+
+void SoundSystem::End(Voice& voice) {
+  if (AudioSource* source = voice.Source.Get()) {
+    source->m_Voice = -1;
+    source->m_StartTime = 0;
+  }
+  if (&voice != &m_Voices.back()) {
+    voice = m_Voices.back();
+    if (AudioSource* moved = voice.Source.Get()) moved->m_Voice = static_cast<int>(&voice - m_Voices.data());
+  }
+  m_Voices.pop_back();
+}
+
+void SoundSystem::Advance(Voice& voice, int64_t frameCount) {
+  AudioSource* source = voice.Source.Get();
+  AudioClip* clip = source ? source->GetClip() : nullptr;
+  double length = clip ? GetLength(*clip) : 0;
+  if (length == 0) {
+    Silence(voice);
+    return End(voice);
+  }
+  if (voice.IsPaused) return;
+  voice.Position +=
+      static_cast<double>(frameCount) * clip->GetRate() * GetHeardPitch(*source) / SoundDevice::Rate;
+  if (voice.Position >= length) {
+    if (!source->IsLoop()) {
+      // The sound card may be a moment behind.
+      if (voice.Channel) m_Device->PlayToEnd(voice.Channel);
+      return End(voice);
+    }
+    voice.Position = std::fmod(voice.Position, length);
+  }
+  if (GetHeardVolume(*source) == 0)
+    Silence(voice);
+  else
+    Hear(voice);
+}
+
+// Each frame sees the sounds as they are after the time that it took, as it does with fingers.
+void SoundSystem::OnInput() {
+  int64_t before = std::exchange(m_FrameCount, CountFrames());
+  int64_t frameCount = m_FrameCount - before;
+  if (m_Device && m_IsCard) {
+    if (!m_Device->IsConnected()) UseCard();
+  } else if (m_Device) {
+    m_Device->Render(m_Samples, static_cast<size_t>(frameCount));
+    if (m_Recording) m_Recording->Write(m_Samples);
+  }
+  if (m_Device) m_Device->Update(static_cast<double>(frameCount) / SoundDevice::Rate);
+  for (size_t i = m_Voices.size(); i-- > 0;) Advance(m_Voices[i], frameCount);
+}
+
+void SoundSystem::OnPause(bool isPaused) {
+  if (m_Device) m_Device->SetPaused(isPaused);
+}
+
+}  // namespace Engine

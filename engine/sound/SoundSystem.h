@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/frame/WorldSystem.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/sound/WavWriter.h"
+
+namespace Engine {
+
+// Plays the sounds of the running world. It counts the time of every sound frame by frame, whether it is
+// heard or not, so that a play without sound card goes exactly like one with it. Sounds of volume 0 only
+// count; of more sounds than the device can play, the quietest do.
+class SoundSystem final : public WorldSystem {
+ public:
+  static SoundSystem& Get();
+  SoundSystem();
+
+  // At first nothing is heard. A window run plays on the sound card; when there is none, that is logged and
+  // false, and the app goes on unheard.
+  bool UseCard();
+  // Tests and plays without window can mix in memory instead, in step with the frames.
+  bool UseMemory();
+  // What the last frame mixed in memory: pairs of left and right, SoundDevice::Rate a second.
+  std::span<const int16_t> GetSamples() const { return m_Samples; }
+  // Mixes in memory and writes all of it to a WAV file, until the world ends. False when that fails.
+  bool Record(const std::string& path);
+
+  float GetVolume() const { return m_Volume; }
+  void SetVolume(float volume);
+
+  // For AudioSource. All but Play take a source that has a voice.
+  void Play(AudioSource& source);
+  void Pause(AudioSource& source);
+  void Stop(AudioSource& source);
+  bool IsPaused(const AudioSource& source) const;
+  double GetTime(const AudioSource& source) const;
+  void SetTime(AudioSource& source, double seconds);
+  // Its volume, pitch, pan or loop flag is another one now.
+  void Change(AudioSource& source);
+
+  void OnInput() override;
+  void OnPause(bool isPaused) override;
+
+ private:
+  struct Voice {
+    Ref<AudioSource> Source;
+    // In sample frames of the clip.
+    double Position = 0;
+    bool IsPaused = false;
+    // 0 while it is not heard.
+    unsigned Channel = 0;
+  };
+  void UseDevice(std::unique_ptr<SoundDevice> device);
+  void Hear(Voice& voice);
+  void Silence(Voice& voice);
+  void Advance(Voice& voice, int64_t frameCount);
+  void End(Voice& voice);
+
+  std::unique_ptr<SoundDevice> m_Device;
+  bool m_IsCard = false;
+  std::vector<Voice> m_Voices;
+  float m_Volume = 1;
+  // Sample frames since the world began.
+  int64_t m_FrameCount;
+  std::vector<int16_t> m_Samples;
+  std::unique_ptr<WavWriter> m_Recording;
+};
+
+}  // namespace Engine

@@ -1,0 +1,295 @@
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+#include <fstream>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/frame/World.h"
+#include "engine/sound/AudioListener.h"
+#include "engine/sound/SoundSystem.h"
+
+using namespace Engine;
+
+namespace {
+
+constexpr int FrameSize = SoundDevice::Rate / 60;
+
+// A sound card that nobody hears; it takes effect before the first use of any device.
+const int s_QuietCard = setenv("ALSOFT_DRIVERS", "null", 0);
+
+// A clip of constant samples.
+AudioClip& MakeClip(int frameCount, int rate = SoundDevice::Rate, std::vector<int16_t> frame = {10000}) {
+  AudioClip& clip = AssetStore::Get().Create<AudioClip>();
+  std::vector<int16_t> samples;
+  for (int i = 0; i < frameCount; ++i) samples.insert(samples.end(), frame.begin(), frame.end());
+  clip.SetSamples(rate, static_cast<int>(frame.size()), std::move(samples));
+  return clip;
+}
+AudioSource& MakeSource(AudioClip& clip) {
+  AudioSource& source = SceneObject::Create("Sound").AddComponent<AudioSource>();
+  source.SetClip(&clip);
+  return source;
+}
+
+struct SoundTest : testing::Test {
+  World world;
+
+  void RunFrames(int count) {
+    for (int i = 0; i < count; ++i) world.RunFrame(1.0 / 60);
+  }
+  // What both ears hear about the middle of the next frame.
+  void ExpectHeard(int left, int right) {
+    RunFrames(1);
+    std::span<const int16_t> samples = SoundSystem::Get().GetSamples();
+    ASSERT_EQ(samples.size(), FrameSize * 2u);
+    EXPECT_NEAR(samples[FrameSize / 2 * 2], left, 10);
+    EXPECT_NEAR(samples[FrameSize / 2 * 2 + 1], right, 10);
+  }
+};
+
+TEST_F(SoundTest, ASoundPlaysToItsLastSampleOnEveryDevice) {
+  struct Case {
+    int FrameCount, Rate;
+    float Pitch, Volume;
+    int Frames;
+  };
+  const Case cases[] = {
+      {FrameSize * 3, SoundDevice::Rate, 1, 1, 3},
+      {FrameSize * 3 + 1, SoundDevice::Rate, 1, 1, 4},
+      {FrameSize * 3, SoundDevice::Rate, 1.5f, 1, 2},
+      {FrameSize * 3, SoundDevice::Rate / 2, 1, 1, 6},
+      // Unheard ones take their time as well.
+      {FrameSize * 3, SoundDevice::Rate, 1, 0, 3},
+  };
+  bool (*devices[])(SoundSystem&) = {
+      [](SoundSystem&) { return true; },
+      [](SoundSystem& system) { return system.UseMemory(); },
+      [](SoundSystem& system) { return system.UseCard() || true; },
+  };
+  for (auto* use : devices) {
+    ASSERT_TRUE(use(SoundSystem::Get()));
+    for (const Case& c : cases) {
+      SCOPED_TRACE(&c - cases);
+      AudioSource& source = MakeSource(MakeClip(c.FrameCount, c.Rate));
+      source.SetPitch(c.Pitch);
+      source.SetVolume(c.Volume);
+      EXPECT_FALSE(source.IsPlaying());
+      source.Play();
+      EXPECT_TRUE(source.IsPlaying());
+      RunFrames(c.Frames - 1);
+      EXPECT_TRUE(source.IsPlaying());
+      RunFrames(1);
+      EXPECT_FALSE(source.IsPlaying());
+      EXPECT_EQ(source.GetTime(), 0);
+    }
+  }
+}
+
+TEST_F(SoundTest, TimeCanBeSetPausedAndLooped) {
+  AudioSource& source = MakeSource(MakeClip(FrameSize * 4));
+  auto frames = [&] { return source.GetTime() * 60; };
+  source.SetTime(2 / 60.0f);
+  source.Play();
+  EXPECT_FLOAT_EQ(frames(), 2);
+  RunFrames(1);
+  EXPECT_FLOAT_EQ(frames(), 3);
+
+  source.Pause();
+  EXPECT_FALSE(source.IsPlaying());
+  RunFrames(5);
+  EXPECT_FLOAT_EQ(frames(), 3);
+  source.Play();
+  source.SetLoop(true);
+  RunFrames(2);
+  EXPECT_FLOAT_EQ(frames(), 1);
+  source.Play();
+  EXPECT_FLOAT_EQ(frames(), 0);
+
+  world.SetPaused(true);
+  RunFrames(5);
+  world.SetPaused(false);
+  EXPECT_FLOAT_EQ(frames(), 0);
+  RunFrames(1);
+  EXPECT_FLOAT_EQ(frames(), 1);
+  source.SetLoop(false);
+  source.SetTime(99);
+  RunFrames(1);
+  EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(SoundTest, VolumeAndPanDecideWhatEachEarHears) {
+  ASSERT_TRUE(SoundSystem::Get().UseMemory());
+  AudioClip& mono = MakeClip(44100);
+  AudioClip& stereo = MakeClip(44100, 44100, {10000, 4000});
+  struct Case {
+    AudioClip& Clip;
+    float Volume, Pan, Master;
+    int Left, Right;
+  };
+  // In the middle one channel is shared out between both ears.
+  const Case cases[] = {
+      {mono, 1, 0, 1, 5957, 5957},         {mono, 1, -1, 1, 10000, 0},
+      {mono, 0.5f, 1, 1, 0, 5000},         {stereo, 1, 0, 1, 10000, 4000},
+      {stereo, 0.5f, 0, 0.5f, 2500, 1000}, {stereo, 1, 1, 1, 0, 14000},
+      {stereo, 1, -1, 1, 14000, 0},        {stereo, 1, 0, 0, 0, 0},
+  };
+  for (const Case& c : cases) {
+    AudioListener::SetVolume(c.Master);
+    AudioSource& source = MakeSource(c.Clip);
+    source.SetVolume(c.Volume);
+    source.SetPan(c.Pan);
+    source.Play();
+    SCOPED_TRACE(&c - cases);
+    ExpectHeard(c.Left, c.Right);
+    source.Stop();
+    // It fades over a frame instead of ending with a click.
+    ExpectHeard(c.Left / 2, c.Right / 2);
+    ExpectHeard(0, 0);
+  }
+}
+
+TEST_F(SoundTest, TheLoudestAreHeardAndTheOthersKeepTheirTime) {
+  ASSERT_TRUE(SoundSystem::Get().UseMemory());
+  AudioClip& quiet = MakeClip(FrameSize * 10, 44100, {0});
+  std::vector<AudioSource*> crowd;
+  for (size_t i = 0; i < SoundDevice::ChannelCount + 10; ++i) {
+    crowd.push_back(&MakeSource(quiet));
+    crowd.back()->SetVolume(0.5f);
+    crowd.back()->Play();
+  }
+  AudioSource& loud = MakeSource(MakeClip(44100, 44100, {10000, 10000}));
+  loud.Play();
+  AudioSource& faint = MakeSource(MakeClip(44100, 44100, {10000, 10000}));
+  faint.SetVolume(0.1f);
+  faint.Play();
+  ExpectHeard(10000, 10000);
+  RunFrames(8);
+  for (AudioSource* source : crowd) EXPECT_TRUE(source->IsPlaying());
+  RunFrames(1);
+  for (AudioSource* source : crowd) EXPECT_FALSE(source->IsPlaying());
+  // Now there is room for the faint one too.
+  RunFrames(2);
+  ExpectHeard(11000, 11000);
+}
+
+TEST_F(SoundTest, OnlyActiveObjectsSound) {
+  AudioSource& source = MakeSource(MakeClip(FrameSize * 4));
+  SceneObject& object = source.GetSceneObject();
+  source.Play();
+  object.SetActive(false);
+  EXPECT_FALSE(source.IsPlaying());
+  source.Play();
+  EXPECT_FALSE(source.IsPlaying());
+  object.SetActive(true);
+  EXPECT_FALSE(source.IsPlaying());
+  object.SetActive(false);
+  source.SetPlayOnEnable(true);
+  object.SetActive(true);
+  EXPECT_TRUE(source.IsPlaying());
+
+  // What goes while it sounds leaves nothing behind, whatever goes first.
+  AudioSource& other = MakeSource(MakeClip(FrameSize * 4));
+  other.Play();
+  Destroy(&object);
+  RunFrames(1);
+  EXPECT_TRUE(other.IsPlaying());
+  Destroy(other.GetClip());
+  RunFrames(2);
+  EXPECT_FALSE(other.IsPlaying());
+}
+
+TEST_F(SoundTest, ChangedClipsSoundAnew) {
+  ASSERT_TRUE(SoundSystem::Get().UseMemory());
+  AudioClip& clip = MakeClip(44100, 44100, {10000, 0});
+  AudioSource& source = MakeSource(clip);
+  source.Play();
+  ExpectHeard(10000, 0);
+  clip.SetSamples(44100, 2, std::vector<int16_t>(44100, 3000));
+  source.Play();
+  RunFrames(1);
+  ExpectHeard(3000, 3000);
+}
+
+TEST(RecordingTest, ItHoldsAllFrames) {
+  std::string file = testing::TempDir() + "/recording.wav";
+  {
+    World world;
+    ASSERT_TRUE(SoundSystem::Get().Record(file));
+    AudioSource& source = MakeSource(MakeClip(FrameSize, 44100, {10000, 4000}));
+    world.RunFrame(1.0 / 60);
+    source.Play();
+    world.RunFrame(1.0 / 60);
+    world.RunFrame(1.0 / 60);
+  }
+  std::ifstream stream(file, std::ios::binary);
+  std::string bytes(std::istreambuf_iterator<char>(stream), {});
+  AudioClip clip;
+  ASSERT_TRUE(clip.ReadWav(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()));
+  EXPECT_EQ(clip.GetChannels(), 2);
+  const std::vector<int16_t>& samples = clip.GetSamples();
+  ASSERT_EQ(samples.size(), FrameSize * 3 * 2u);
+  const std::pair<int, int> expected[] = {
+      {FrameSize * 2 - 1, 0}, {FrameSize * 2, 10000}, {FrameSize * 4 - 1, 4000}, {FrameSize * 4, 0}};
+  for (auto [index, sample] : expected) EXPECT_NEAR(samples[index], sample, 3) << index;
+}
+
+// ---- WAV files ----
+
+std::string Number(uint32_t value, int size) {
+  std::string bytes;
+  for (; size > 0; --size, value >>= 8) bytes += static_cast<char>(value);
+  return bytes;
+}
+std::string Chunk(const std::string& tag, const std::string& bytes) {
+  return tag + Number(static_cast<uint32_t>(bytes.size()), 4) + bytes + std::string(bytes.size() % 2, '\0');
+}
+std::string Format(uint32_t format, uint32_t channels, uint32_t bits, const std::string& more = "") {
+  return Chunk("fmt ", Number(format, 2) + Number(channels, 2) + Number(22050, 4) + Number(0, 4) +
+                           Number(0, 2) + Number(bits, 2) + more);
+}
+std::string Wav(const std::string& chunks) { return Chunk("RIFF", "WAVE" + chunks); }
+
+TEST(WavTest, ReadsWhatIsSoundAndRefusesTheRest) {
+  using Samples = std::vector<int16_t>;
+  const std::string data = Chunk("data", std::string("\x01\x02\xff\x7f", 4));
+  const std::string extension =
+      Number(22, 2) + Number(16, 2) + Number(0, 4) + Number(1, 2) + std::string(14, 'x');
+  struct Case {
+    const char* Name;
+    std::string Bytes;
+    int Channels;
+    Samples Expected;
+  };
+  const Case cases[] = {
+      {"plain", Wav(Format(1, 1, 16) + data), 1, {0x201, 0x7fff}},
+      {"stereo", Wav(Format(1, 2, 16) + data), 2, {0x201, 0x7fff}},
+      {"extended", Wav(Format(0xfffe, 1, 16, extension) + data), 1, {0x201, 0x7fff}},
+      {"other chunks of odd length",
+       Wav(Chunk("LIST", "abc") + Format(1, 1, 16) + Chunk("x   ", "a") + data),
+       1,
+       {0x201, 0x7fff}},
+      {"8 bits", Wav(Format(1, 1, 8) + Chunk("data", std::string("\x00\x80\xff", 3))), 1, {-32768, 0, 32512}},
+      {"24 bits", Wav(Format(1, 1, 24) + Chunk("data", std::string("\x99\x01\x80", 3))), 1, {-32767}},
+      {"cut short", Wav(Format(1, 2, 16) + Chunk("data", std::string(8, '\1'))).substr(0, 51), 2, {257, 257}},
+      {"a stream", Wav(Format(1, 1, 16)) + "data" + Number(~0u, 4) + "\x01\x02", 1, {0x201}},
+      {"no format", Wav(data), 0, {}},
+      {"no data", Wav(Format(1, 1, 16)), 0, {}},
+      {"floats", Wav(Format(3, 1, 32) + data), 0, {}},
+      {"three channels", Wav(Format(1, 3, 16) + data), 0, {}},
+      {"no channels", Wav(Format(1, 0, 16) + data), 0, {}},
+      {"12 bits", Wav(Format(1, 1, 12) + data), 0, {}},
+      {"no WAV", "RIFF1234AVI " + data, 0, {}},
+      {"nothing", "", 0, {}},
+  };
+  for (const Case& c : cases) {
+    SCOPED_TRACE(c.Name);
+    // An exact copy, so that reading past the end shows.
+    std::vector<uint8_t> bytes(c.Bytes.begin(), c.Bytes.end());
+    AudioClip clip;
+    EXPECT_EQ(clip.ReadWav(bytes.data(), bytes.size()), c.Channels != 0);
+    EXPECT_EQ(clip.GetSamples(), c.Expected);
+    EXPECT_EQ(clip.GetChannels(), std::max(c.Channels, 1));
+  }
+}
+
+}  // namespace
