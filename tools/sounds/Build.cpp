@@ -1,0 +1,162 @@
+#include "tools/sounds/Build.h"
+
+#include <algorithm>
+#include <cmath>
+#include <regex>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "tools/sounds/Clip.h"
+#include "tools/sounds/Midi.h"
+#include "tools/sounds/Recipe.h"
+#include "tools/sounds/SoundError.h"
+#include "tools/sounds/Workshop.h"
+
+namespace Sounds {
+
+namespace {
+
+using std::filesystem::path;
+
+constexpr const char* kInstruments = "/usr/share/sounds/sf2/TimGM6mb.sf2";
+constexpr double kLoudestPeak = -3.5;
+constexpr double kRoomForTail = 3;
+
+// Runs sox with a setup that gives the same samples every time. No voice is longer than any sound may be.
+void RunSox(const Workshop& shop, const path& source, int line, const std::vector<std::string>& files,
+            const std::vector<std::string>& effects) {
+  std::vector<std::string> arguments = {"sox", "-V2", "-R", "-D"};
+  arguments.insert(arguments.end(), files.begin(), files.end());
+  arguments.insert(arguments.end(), effects.begin(), effects.end());
+  arguments.insert(arguments.end(), {"trim", "0", "180"});
+  const Workshop::Result result = shop.Run(arguments);
+  if (result.Log.find("clipped") != std::string::npos) {
+    throw SoundError(source, line,
+                     "gets too loud on the way; put a \"gain -6\" before the effects that make it louder");
+  }
+  if (result.Succeeded) return;
+  std::smatch failure;
+  std::regex_search(result.Log, failure, std::regex("FAIL ([^\n]*)"));
+  throw SoundError(source, line, failure.empty() ? "sox cannot make this" : failure[1].str());
+}
+
+std::vector<std::string> GetRawFormat(const Recipe& recipe) {
+  return {"-t", "f32", "-r", std::to_string(recipe.Rate), "-c", std::to_string(recipe.Channels)};
+}
+
+Clip MixVoices(const Workshop& shop, const path& source, const Recipe& recipe) {
+  Clip clip(recipe.Rate, recipe.Channels);
+  const path voiceFile = shop.GetPath("voice");
+  for (const Recipe::Voice& voice : recipe.Voices) {
+    const std::string rate = std::to_string(recipe.Rate);
+    const std::string channels = std::to_string(recipe.Channels);
+    RunSox(shop, source, voice.Line, {"-r", rate, "-c", channels, "-n", "-t", "f32", voiceFile.string()},
+           voice.Effects);
+    Clip sound = Clip::ReadRaw(voiceFile, recipe.Rate, recipe.Channels);
+    sound.SoftenEnds();
+    clip.Add(sound, voice.Start);
+  }
+  return clip;
+}
+
+Clip PlayTune(const Workshop& shop, const path& source, Recipe& recipe) {
+  const path midi = shop.GetPath("tune.mid");
+  const path played = shop.GetPath("played");
+  const Workshop::Result written = shop.Run({"abc2midi", absolute(source).string(), "-o", midi.string()});
+  std::smatch complaint;
+  if (std::regex_search(written.Log, complaint,
+                        std::regex("(?:Error|Warning) in line-char (\\d+)-\\d+ : ([^\n]*)"))) {
+    throw SoundError(source, std::stoi(complaint[1]), complaint[2]);
+  }
+  if (!written.Succeeded || !exists(midi)) throw SoundError(source, 0, "holds no tune");
+  if (recipe.IsLoop) {
+    try {
+      recipe.LoopSeconds = GetWholeBars(midi);
+    } catch (const std::invalid_argument& problem) {
+      throw SoundError(source, 0, problem.what());
+    }
+  }
+  if (!exists(path(kInstruments))) throw std::runtime_error(std::string("there is no ") + kInstruments);
+  const Workshop::Result result = shop.Run({"fluidsynth", "-n",
+                                            "-i",         "-q",
+                                            "-f",         "/dev/null",
+                                            "-g",         "0.4",
+                                            "-r",         std::to_string(recipe.Rate),
+                                            "-C",         "0",
+                                            "-R",         "1",
+                                            "-o",         "synth.reverb.room-size=0.5",
+                                            "-o",         "synth.reverb.damp=0.4",
+                                            "-o",         "synth.reverb.level=0.5",
+                                            "-T",         "raw",
+                                            "-O",         "float",
+                                            "-F",         played.string(),
+                                            kInstruments, midi.string()});
+  if (!result.Succeeded || !exists(played)) throw std::runtime_error("fluidsynth failed: " + result.Log);
+  Clip clip = Clip::ReadRaw(played, recipe.Rate, 2);
+  if (recipe.Channels == 1) clip.MakeMono();
+  return clip;
+}
+
+Clip Finish(const Workshop& shop, const path& source, const Recipe& recipe, Clip clip) {
+  if (!recipe.Mix.empty()) {
+    const path before = shop.GetPath("before");
+    const path after = shop.GetPath("after");
+    clip.AddSilence(kRoomForTail);
+    clip.WriteRaw(before);
+    std::vector<std::string> files = GetRawFormat(recipe);
+    files.insert(files.end(), {before.string(), "-t", "f32", after.string()});
+    RunSox(shop, source, recipe.MixLine, files, recipe.Mix);
+    clip = Clip::ReadRaw(after, recipe.Rate, recipe.Channels);
+  }
+  clip.RemoveOffset();
+  if (recipe.IsLoop) {
+    clip.Wrap(recipe.LoopSeconds);
+  } else {
+    clip.TrimSilence();
+    clip.SoftenEnds();
+  }
+  if (clip.GetPeak() < 1e-5F) throw SoundError(source, 0, "is silent");
+  const double toPeak = kLoudestPeak - 20 * std::log10(clip.GetPeak());
+  clip.Scale(static_cast<float>(std::pow(10.0, std::min(recipe.Level - clip.GetLoudness(), toPeak) / 20)));
+  return clip;
+}
+
+Clip ReadRecording(const Workshop& shop, const path& source, const std::string& kind) {
+  const path plain = shop.GetPath("plain.wav");
+  RunSox(shop, source, 0, {"-t", kind, absolute(source).string(), "-b", "16", "-e", "signed", plain.string()},
+         {"rate", "44100"});
+  Clip clip = Clip::ReadWav(plain);
+  if (clip.GetChannels() > 2) throw SoundError(source, 0, "has more than two channels");
+  return clip;
+}
+
+}  // namespace
+
+bool IsSound(const path& source) {
+  const path kind = source.extension();
+  return kind == ".sound" || kind == ".abc" || kind == ".wav" || kind == ".ogg";
+}
+
+void Build(const path& source, const path& target) {
+  const path kind = source.extension();
+  if (!IsSound(source)) throw SoundError(source, 0, "is no .sound, .abc, .wav or .ogg file");
+  const Workshop shop(target);
+  const auto make = [&]() {
+    if (kind == ".sound") {
+      const Recipe recipe = Recipe::ReadSound(source);
+      return Finish(shop, source, recipe, MixVoices(shop, source, recipe));
+    }
+    if (kind == ".abc") {
+      Recipe recipe = Recipe::ReadTune(source);
+      Clip played = PlayTune(shop, source, recipe);
+      return Finish(shop, source, recipe, std::move(played));
+    }
+    return ReadRecording(shop, source, kind.string().substr(1));
+  };
+  const path built = shop.GetPath("built.wav");
+  make().WriteWav(built);
+  std::filesystem::rename(built, target);
+}
+
+}  // namespace Sounds
