@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <regex>
+#include <sstream>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -22,6 +23,19 @@ using std::filesystem::path;
 constexpr const char* kInstruments = "/usr/share/sounds/sf2/TimGM6mb.sf2";
 constexpr double kLoudestPeak = -3.5;
 constexpr double kRoomForTail = 3;
+constexpr std::size_t kLongestMessage = 300;
+
+// The first line of a program's log in which the pattern is found: the match and its groups, or nothing.
+std::vector<std::string> FindLine(const std::string& log, const char* pattern) {
+  const std::regex expression(pattern);
+  std::istringstream lines(log);
+  for (std::string line; std::getline(lines, line);) {
+    line.resize(std::min(line.size(), kLongestMessage));
+    std::smatch match;
+    if (std::regex_search(line, match, expression)) return {match.begin(), match.end()};
+  }
+  return {};
+}
 
 // Runs sox with a setup that gives the same samples every time. No voice is longer than any sound may be.
 void RunSox(const Workshop& shop, const path& source, int line, const std::vector<std::string>& files,
@@ -36,9 +50,8 @@ void RunSox(const Workshop& shop, const path& source, int line, const std::vecto
                      "gets too loud on the way; put a \"gain -6\" before the effects that make it louder");
   }
   if (result.Succeeded) return;
-  std::smatch failure;
-  std::regex_search(result.Log, failure, std::regex("FAIL ([^\n]*)"));
-  throw SoundError(source, line, failure.empty() ? "sox cannot make this" : failure[1].str());
+  const std::vector<std::string> failure = FindLine(result.Log, "FAIL (.*)");
+  throw SoundError(source, line, failure.empty() ? "sox cannot make this" : failure[1]);
 }
 
 std::vector<std::string> GetRawFormat(const Recipe& recipe) {
@@ -64,11 +77,9 @@ Clip PlayTune(const Workshop& shop, const path& source, Recipe& recipe) {
   const path midi = shop.GetPath("tune.mid");
   const path played = shop.GetPath("played");
   const Workshop::Result written = shop.Run({"abc2midi", absolute(source).string(), "-o", midi.string()});
-  std::smatch complaint;
-  if (std::regex_search(written.Log, complaint,
-                        std::regex("(?:Error|Warning) in line-char (\\d+)-\\d+ : ([^\n]*)"))) {
-    throw SoundError(source, std::stoi(complaint[1]), complaint[2]);
-  }
+  const std::vector<std::string> complaint =
+      FindLine(written.Log, "(?:Error|Warning) in line-char (\\d{1,8})-\\d+ : (.*)");
+  if (!complaint.empty()) throw SoundError(source, std::stoi(complaint[1]), complaint[2]);
   if (!written.Succeeded || !exists(midi)) throw SoundError(source, 0, "holds no tune");
   if (recipe.IsLoop) {
     try {
@@ -78,20 +89,14 @@ Clip PlayTune(const Workshop& shop, const path& source, Recipe& recipe) {
     }
   }
   if (!exists(path(kInstruments))) throw std::runtime_error(std::string("there is no ") + kInstruments);
-  const Workshop::Result result = shop.Run({"fluidsynth", "-n",
-                                            "-i",         "-q",
-                                            "-f",         "/dev/null",
-                                            "-g",         "0.4",
-                                            "-r",         std::to_string(recipe.Rate),
-                                            "-C",         "0",
-                                            "-R",         "1",
-                                            "-o",         "synth.reverb.room-size=0.5",
-                                            "-o",         "synth.reverb.damp=0.4",
-                                            "-o",         "synth.reverb.level=0.5",
-                                            "-T",         "raw",
-                                            "-O",         "float",
-                                            "-F",         played.string(),
-                                            kInstruments, midi.string()});
+  std::vector<std::string> player = {"fluidsynth", "-n", "-i", "-q", "-f", "/dev/null"};
+  for (const char* setting : {"synth.gain=0.4", "synth.chorus.active=0", "synth.reverb.room-size=0.5",
+                              "synth.reverb.damp=0.4", "synth.reverb.level=0.5"}) {
+    player.insert(player.end(), {"-o", setting});
+  }
+  player.insert(player.end(), {"-r", std::to_string(recipe.Rate), "-T", "raw", "-O", "float", "-F",
+                               played.string(), kInstruments, midi.string()});
+  const Workshop::Result result = shop.Run(player);
   if (!result.Succeeded || !exists(played)) throw std::runtime_error("fluidsynth failed: " + result.Log);
   Clip clip = Clip::ReadRaw(played, recipe.Rate, 2);
   if (recipe.Channels == 1) clip.MakeMono();

@@ -23,6 +23,8 @@ const std::set<std::string, std::less<>> kWords = {
     "-s",        "-t",         "-w",       "-q",       "-n",        "-e"};  // switches of chorus, flanger,
                                                                             // phaser, gain
 
+constexpr std::size_t kLongestWord = 100;
+
 const std::regex kNumber(R"([-+=%]?[0-9.][-0-9.,:]*([kqhov][-0-9.,]*)*)");
 const std::regex kNote("([A-G])([#b]?)([0-8])");
 
@@ -51,6 +53,7 @@ std::vector<std::string> ReadEffects(const std::vector<std::string>& words) {
   }
   std::vector<std::string> result;
   for (const std::string& word : words) {
+    if (word.size() > kLongestWord) throw std::invalid_argument("a word is too long");
     result.push_back(ReplaceNotes(word));
     if (!kEffects.contains(word) && !kWords.contains(word) && !std::regex_match(result.back(), kNumber)) {
       throw std::invalid_argument("\"" + word + "\" is no effect, note or number that a sound may use");

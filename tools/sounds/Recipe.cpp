@@ -3,7 +3,6 @@
 #include <charconv>
 #include <fstream>
 #include <functional>
-#include <regex>
 #include <sstream>
 #include <stdexcept>
 
@@ -92,19 +91,23 @@ Recipe Recipe::ReadSound(const std::filesystem::path& file) {
 }
 
 Recipe Recipe::ReadTune(const std::filesystem::path& file) {
-  static const std::regex allowed(R"(%%(sound|MIDI)\s+(?!ptstress).*)");
-  static const std::regex refused(R"(\s*[FI]:.*|.*\[[FI]:.*)");
   Recipe recipe;
   ForEachLine(file, [&](const std::string& line, int number) {
-    if (line.starts_with("%%") && !std::regex_match(line, allowed)) {
-      throw std::invalid_argument("only \"%%sound\" and \"%%MIDI\" are known here");
+    const Words all = Split(line);
+    const bool isKnown = !all.empty() && (all[0] == "%%sound" ||
+                                          (all[0] == "%%MIDI" && all.size() > 1 && all[1] != "ptstress"));
+    if (!all.empty() && all[0].starts_with("%%") && !isKnown) {
+      throw std::invalid_argument("only \"%%sound\" and \"%%MIDI\" with sounds of its own are known here");
     }
-    if (std::regex_match(line, refused))
-      throw std::invalid_argument("the fields F: and I: are not for tunes here");
-    if (!line.starts_with("%%sound")) return;
-    const Words words = Split(line.substr(7));
-    if (words.empty()) throw std::invalid_argument("\"%%sound\" lacks a setting");
-    ReadSetting(recipe, words, number, true);
+    for (const char* field : {"F:", "I:"}) {
+      if ((!all.empty() && all[0].starts_with(field)) ||
+          line.find(std::string("[") + field) != std::string::npos) {
+        throw std::invalid_argument(std::string("a tune here has no field ") + field);
+      }
+    }
+    if (all.empty() || all[0] != "%%sound") return;
+    if (all.size() < 2) throw std::invalid_argument("\"%%sound\" lacks a setting");
+    ReadSetting(recipe, {all.begin() + 1, all.end()}, number, true);
   });
   return recipe;
 }
