@@ -51,7 +51,8 @@ void ReadSetting(Recipe& recipe, const Words& words, int line, bool isTune) {
     if (!isTune) recipe.LoopSeconds = ReadNumber(words, used++, 0.1, kLongest);
   } else if (words[0] == "mix") {
     recipe.MixLine = line;
-    recipe.Mix = ReadEffects({words.begin() + 1, words.end()});
+    const Words effects = ReadEffects({words.begin() + 1, words.end()});
+    recipe.Mix.insert(recipe.Mix.end(), effects.begin(), effects.end());
     used = words.size();
   } else if (words[0] == "voice" && !isTune) {
     const double start = ReadNumber(words, used++, 0, kLongest);
