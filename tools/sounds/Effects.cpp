@@ -1,6 +1,7 @@
 #include "tools/sounds/Effects.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 #include <cstdio>
 #include <regex>
@@ -24,6 +25,7 @@ const std::set<std::string, std::less<>> kWords = {
                                                                             // phaser, gain
 
 constexpr std::size_t kLongestWord = 100;
+constexpr double kLongestVoice = 180;
 
 const std::regex kNumber(R"([-+=%]?[0-9.][-0-9.,:]*([kqhov][-0-9.,]*)*)");
 const std::regex kNote("([A-G])([#b]?)([0-8])");
@@ -64,7 +66,11 @@ std::vector<std::string> ReadEffects(const std::vector<std::string>& words) {
 
 std::vector<std::string> ReadVoice(const std::vector<std::string>& words) {
   std::vector<std::string> result = ReadEffects(words);
-  if (result[0] != "synth" || result.size() < 3 || !std::isdigit(static_cast<unsigned char>(result[1][0]))) {
+  double length = 0;
+  const std::string text = result.size() < 3 ? "" : result[1];
+  const auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), length);
+  if (result[0] != "synth" || problem != std::errc() || end != text.data() + text.size() ||
+      length > kLongestVoice) {
     throw std::invalid_argument("a voice begins with \"synth\", its length in seconds and a tone");
   }
   const auto isEffect = [](const std::string& word) { return kEffects.contains(word); };

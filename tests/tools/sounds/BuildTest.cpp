@@ -115,6 +115,7 @@ TEST_F(SoundBuildTest, BrokenSourcesNameFileAndLine) {
       {"a.sound", good + "level loud\n", 2, "\"level\" takes a number"},
       {"a.sound", good + "stereo yes\n", 2, "\"yes\" is too much here"},
       {"a.sound", "voice 0 synth sine C5\n", 1, "its length"},
+      {"a.sound", "voice 0 synth 1000000 sine C5 reverse\n", 1, "its length"},
       {"a.sound", "voice 0 synth 1 sine H5\n", 1, "\"H5\""},
       {"a.sound", "voice 0 synth 0.1 sine C5 gain 30\n", 1, "too loud"},
       {"a.sound", "voice 0 synth 0.1 sine C5 lowpass\n", 1, "lowpass"},
