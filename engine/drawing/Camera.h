@@ -17,7 +17,7 @@ struct EnumNames<CameraClear> {
 
 // Shows a part of the scene on the screen, or in a texture. It looks along +z and draws the layers of its
 // mask, cameras of a lower depth first. Screen points are pixels from the bottom left, viewport points go
-// from 0 to 1.
+// from 0 to 1; the z of both is the distance in front of the camera.
 class Camera final : public Component {
  public:
   static void Declare(ClassBuilder& c);
@@ -49,7 +49,7 @@ class Camera final : public Component {
 
   // Width divided by height of what it fills.
   float GetAspect() const;
-  // The size of its picture in pixels.
+  // The size of what it fills, in pixels.
   Vector2 GetPixelSize() const;
   // What it shows of the scene at its own z: left, bottom, width, height, for a camera that is not turned.
   Rect GetSceneRect() const;
@@ -64,10 +64,16 @@ class Camera final : public Component {
   Matrix4 GetViewMatrix() const;
   Matrix4 GetProjectionMatrix() const;
 
-  // Draws at once, into its target or the screen; also while it is off.
+  // Draws at once, into its target or, if there is one, the window; also while it is off.
   void Render();
 
+ protected:
+  void OnPresenceChanged(bool isPresent) override;
+
  private:
+  // What it fills, in pixels of its target or the screen.
+  Rect GetPixelRect() const;
+
   float m_Size = 5, m_Near = 0.3f, m_Far = 1000, m_Depth = 0;
   LayerMask m_LayerMask = LayerMask::All();
   CameraClear m_Clear = CameraClear::All;

@@ -11,7 +11,8 @@
 
 namespace Engine {
 
-// Named values for a shader. Few, so they are looked up one by one.
+// Named values for a shader. Few, so they are looked up one by one. In files a record of them: a colour, a
+// number, or the identifier of a texture.
 class MaterialProperties {
  public:
   void SetColor(std::string_view name, Color value);
@@ -23,10 +24,15 @@ class MaterialProperties {
   void Clear();
 
  private:
-  friend class Material;
+  friend struct FieldKind<MaterialProperties>;
   std::vector<std::pair<std::string, Color>> m_Colors;
   std::vector<std::pair<std::string, float>> m_Floats;
   std::vector<std::pair<std::string, AssetHandle<Texture>>> m_Textures;
+};
+
+template <>
+struct FieldKind<MaterialProperties> : PlainFieldKind<MaterialProperties> {
+  static void Read(const Json& json, MaterialProperties& value, FieldReader& reader);
 };
 
 // How a surface is drawn: a shader, found by its name, and values for it. "VertexColor" draws a mesh's own

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/assets/Asset.h"
@@ -25,23 +26,31 @@ class Mesh final : public Asset {
   void SetIndices(std::vector<uint32_t> indices);
   void Clear();
   void CopyFrom(const Mesh& other);
+  // Takes the form that MeshFormat.h describes. The mesh stays as it was when the data is broken.
+  bool ReadData(std::span<const uint8_t> data);
 
   const Bounds& GetBounds() const { return m_Bounds; }
-  void SetBounds(const Bounds& bounds) { m_Bounds = bounds; }
-  // Counts up with every change.
-  uint32_t GetVersion() const { return m_Version; }
+  void SetBounds(const Bounds& bounds);
+  // Grows with every change. No other mesh ever has the same.
+  uint64_t GetVersion() const { return m_Version; }
+  // Whether there are triangles, all of them with existing corners. Others are not drawn.
+  bool IsDrawable() const { return m_IndexEnd > 0 && m_IndexEnd <= m_Positions.size(); }
 
   // Where the ray meets the nearest triangle, as a distance along its direction, or a negative number. The
-  // matrix places the mesh in the scene.
+  // matrix places the mesh in the scene. Triangles have no back.
   float Raycast(const Matrix4& placement, const Ray& ray) const;
 
  private:
+  static uint64_t NextVersion();
+
   std::vector<Vector3> m_Positions;
   std::vector<Color32> m_Colors;
   std::vector<Vector2> m_TextureCoordinates;
   std::vector<uint32_t> m_Indices;
+  // One more than the highest index.
+  size_t m_IndexEnd = 0;
   Bounds m_Bounds;
-  uint32_t m_Version = 1;
+  uint64_t m_Version = NextVersion();
 };
 
 }  // namespace Engine

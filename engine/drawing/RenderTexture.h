@@ -4,13 +4,19 @@
 
 namespace Engine {
 
-// A texture that cameras draw into, with as many samples a pixel as the screen.
+// A texture that cameras draw into, with as many samples a pixel as the screen. At first it is clear.
 class RenderTexture final : public Texture {
  public:
+  static void Declare(ClassBuilder& c);
+
   // Drops what was drawn.
   void SetSize(int width, int height);
   // Copies what was drawn last from the graphics card to GetPixels.
   void ReadPixels();
+
+ private:
+  using Texture::ReadData;
+  using Texture::SetPixels;
 };
 
 }  // namespace Engine

@@ -17,13 +17,14 @@ class Renderer : public Component {
  public:
   static void Declare(ClassBuilder& c);
 
-  // The box around it in the scene; also right while it is inactive.
+  // The box around it in the scene; also right while it is inactive. It changes only with the transform and
+  // the drawn mesh.
   virtual Bounds GetBounds() const = 0;
   // Whether any camera saw it in the last frame. One that was switched on since then counts as seen. It comes
   // from bounds against cameras, so it is the same without a window.
   bool IsVisible() const;
 
-  // An empty place draws with the built-in vertex-colour material.
+  // An empty place is null; it draws with the built-in vertex-colour material.
   Material* GetMaterial(size_t index = 0) const;
   void SetMaterial(AssetHandle<Material> material, size_t index = 0);
   // A copy that belongs to this renderer alone; made at the first call.
@@ -44,8 +45,10 @@ class Renderer : public Component {
   std::vector<AssetHandle<Material>> m_Materials;
   std::vector<bool> m_IsOwnMaterial;
   MaterialProperties m_Overrides;
-  // The frame in which a camera last saw it.
+  // The drawing system's count of the frame in which a camera last saw it.
   uint64_t m_SeenFrame = 0;
+  // Its place in the drawing system's list.
+  size_t m_ListIndex = 0;
 };
 
 }  // namespace Engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -16,9 +17,12 @@ class Texture : public Asset {
   int GetWidth() const { return m_Width; }
   int GetHeight() const { return m_Height; }
   const std::vector<Color32>& GetPixels() const { return m_Pixels; }
+  // As many pixels as the size says; others throw.
   void SetPixels(int width, int height, std::vector<Color32> pixels);
   uint32_t GetVersion() const { return m_Version; }
 
+  // Takes a PNG picture. The texture stays as it was when the data is broken.
+  bool ReadData(std::span<const uint8_t> data);
   // False when the file cannot be written.
   bool SavePng(const std::string& path) const;
   std::vector<uint8_t> ToPng() const;

@@ -1,0 +1,299 @@
+#include "engine/drawing/DrawingSystem.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/core/Log.h"
+#include "engine/device/Device.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/MeshBatch.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/frame/World.h"
+#include "engine/scene/Transform.h"
+
+namespace Engine {
+namespace {
+
+Vector2 GetScreenSize() {
+  return {static_cast<float>(Screen::GetWidth()), static_cast<float>(Screen::GetHeight())};
+}
+
+// Depths that differ by less are equal: sums of the same steps do not always come to the same last bit.
+constexpr double DepthSteps = 10000;
+
+uint64_t MakeKey(float depth, uint32_t order) {
+  double steps = std::clamp(std::round(depth * DepthSteps), -2e9, 2e9);
+  // The farthest first, and within the same depth the first of the hierarchy.
+  return static_cast<uint64_t>(2e9 - steps) << 32 | order;
+}
+
+void ClearPixels(Rect pixels, Color color) {
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(static_cast<GLint>(pixels.X), static_cast<GLint>(pixels.Y), static_cast<GLsizei>(pixels.Width),
+            static_cast<GLsizei>(pixels.Height));
+  glClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+  glClear(GL_COLOR_BUFFER_BIT);
+}
+
+}  // namespace
+
+struct DrawingSystem::Graphics {
+  GraphicsDevice Device;
+  MeshBatch Batch;
+  // For pictures of the screen; made when the first is taken.
+  std::optional<RenderTarget> Picture;
+};
+
+DrawingSystem& DrawingSystem::Get() { return World::Current().GetSystem<DrawingSystem>(); }
+DrawingSystem::DrawingSystem() = default;
+DrawingSystem::~DrawingSystem() = default;
+
+// ---- What there is to draw ----
+
+void DrawingSystem::SetPresent(Renderer& renderer, bool isPresent) {
+  if (isPresent) {
+    renderer.m_SeenFrame = m_Frame;
+    renderer.m_ListIndex = m_Items.size();
+    m_Items.push_back({&renderer, &renderer.GetSceneObject(), &renderer.GetTransform(), 0, 0, {}, 0});
+  } else {
+    m_Items[renderer.m_ListIndex] = m_Items.back();
+    m_Items[renderer.m_ListIndex].Shown->m_ListIndex = renderer.m_ListIndex;
+    m_Items.pop_back();
+  }
+}
+
+void DrawingSystem::SetPresent(Camera& camera, bool isPresent) {
+  if (isPresent)
+    m_Eyes.push_back({&camera});
+  else
+    std::erase_if(m_Eyes, [&](const Eye& eye) { return eye.Looking == &camera; });
+}
+
+bool DrawingSystem::WasSeen(const Renderer& renderer) const { return renderer.m_SeenFrame == m_Frame; }
+
+Camera* DrawingSystem::FindMainCamera() const {
+  auto isMain = [](const Camera& camera) { return camera.GetSceneObject().GetTag() == "MainCamera"; };
+  Camera* found = nullptr;
+  for (const Eye& eye : m_Eyes) {
+    if (!isMain(*eye.Looking) || eye.Looking->IsBeingDestroyed()) continue;
+    if (found) {
+      // The hierarchy decides between several.
+      struct Search {
+        decltype(isMain)& IsMain;
+        Camera* First;
+      } search{isMain, nullptr};
+      VisitRoots(
+          [](SceneObject& root, void* data) {
+            return root.VisitComponentsInChildren<Camera>(false, [&](Camera& camera) {
+              Search& s = *static_cast<Search*>(data);
+              if (!camera.IsEnabled() || !s.IsMain(camera)) return false;
+              s.First = &camera;
+              return true;
+            });
+          },
+          &search);
+      return search.First;
+    }
+    found = eye.Looking;
+  }
+  return found;
+}
+
+void DrawingSystem::Refresh(Item& item) const {
+  const Mesh* mesh = item.Shown->GetDrawnMesh();
+  uint64_t meshVersion = mesh ? mesh->GetVersion() : 0;
+  uint32_t placeVersion = item.Place->GetVersion();
+  if (item.MeshVersion == meshVersion && item.PlaceVersion == placeVersion) return;
+  item.MeshVersion = meshVersion;
+  item.PlaceVersion = placeVersion;
+  if (mesh) item.Box = item.Shown->GetBounds();
+}
+
+void DrawingSystem::FindSeen() {
+  m_Looks.clear();
+  for (const Eye& eye : m_Eyes) m_Looks.push_back({eye.Looking->GetLayerMask(), CameraView(*eye.Looking)});
+  for (Item& item : m_Items) {
+    Refresh(item);
+    if (!item.MeshVersion) continue;
+    for (const Look& look : m_Looks)
+      if (look.Layers.Has(item.Object->GetLayer()) && look.View.Sees(item.Box)) {
+        item.Shown->m_SeenFrame = m_Frame;
+        break;
+      }
+  }
+}
+
+void DrawingSystem::Number(const SceneObject& object) {
+  if (!object.IsActive()) return;
+  for (const auto& component : object.GetComponentList()) {
+    if (Renderer* renderer = Cast<Renderer>(component.get())) {
+      if (renderer->IsEnabled()) m_Items[renderer->m_ListIndex].Order = m_NextOrder++;
+    } else if (Camera* camera = Cast<Camera>(component.get())) {
+      for (Eye& eye : m_Eyes)
+        if (eye.Looking == camera) eye.Order = m_NextOrder++;
+    }
+  }
+  for (size_t i = 0; i < object.GetChildCount(); ++i) Number(object.GetChild(i));
+}
+
+void DrawingSystem::PrepareOrder() {
+  m_NextOrder = 0;
+  VisitRoots(
+      [](SceneObject& root, void* data) {
+        static_cast<DrawingSystem*>(data)->Number(root);
+        return false;
+      },
+      this);
+  std::ranges::sort(m_Eyes, [](const Eye& a, const Eye& b) {
+    return std::pair(a.Looking->GetDepth(), a.Order) < std::pair(b.Looking->GetDepth(), b.Order);
+  });
+}
+
+// ---- Drawing ----
+
+void DrawingSystem::OpenWindow(const std::string& title) {
+  m_Graphics.reset();
+  m_Graphics.reset(new Graphics{{title, GetScreenSize()}, {}, {}});
+  m_HasWindow = true;
+}
+
+bool DrawingSystem::PrepareGraphics() {
+  if (m_Graphics || m_HasNoGraphics) return !m_HasNoGraphics;
+  try {
+    m_Graphics = std::make_unique<Graphics>();
+  } catch (...) {
+    m_HasNoGraphics = true;
+    throw;
+  }
+  return true;
+}
+
+Rect DrawingSystem::GetWindowPixels() const {
+  Vector2 window = m_Graphics->Device.GetWindowSize(), screen = GetScreenSize();
+  float scale = std::min(window.X / screen.X, window.Y / screen.Y);
+  Vector2 size{std::round(screen.X * scale), std::round(screen.Y * scale)};
+  return {std::floor((window.X - size.X) / 2), std::floor((window.Y - size.Y) / 2), size.X, size.Y};
+}
+
+Vector2 DrawingSystem::WindowToScreen(Vector2 point) const {
+  Vector2 screen = GetScreenSize(), upward{point.X, 1 - point.Y};
+  if (!m_HasWindow) return upward * screen;
+  Vector2 window = m_Graphics->Device.GetWindowSize();
+  Rect pixels = GetWindowPixels();
+  return {(upward.X * window.X - pixels.X) / pixels.Width * screen.X,
+          (upward.Y * window.Y - pixels.Y) / pixels.Height * screen.Y};
+}
+
+void DrawingSystem::RequestPicture(Callback<void(const Texture&)> receiver) {
+  m_Receivers.push_back(std::move(receiver));
+}
+
+void DrawingSystem::OnDraw() {
+  ++m_Frame;
+  FindSeen();
+  // Anybody may read a texture later, so those are drawn in any case.
+  bool hasTextures = std::ranges::any_of(m_Eyes, [](const Eye& eye) { return eye.Looking->GetTarget(); });
+  if (!m_HasWindow && !hasTextures && m_Receivers.empty()) return;
+  if (!PrepareGraphics()) return;
+  PrepareOrder();
+  if (hasTextures)
+    for (const Eye& eye : m_Eyes)
+      if (eye.Looking->GetTarget()) DrawIntoTexture(*eye.Looking);
+  if (m_HasWindow) DrawScreen(0, GetWindowPixels());
+  if (!m_Receivers.empty()) GivePictures();
+  m_Graphics->Batch.GetTextures().ReleaseUnused();
+}
+
+void DrawingSystem::OnFrameEnd() {
+  if (m_HasWindow) m_Graphics->Device.Present();
+}
+
+void DrawingSystem::Render(Camera& camera) {
+  if ((!camera.GetTarget() && !m_HasWindow) || !PrepareGraphics()) return;
+  for (Item& item : m_Items) Refresh(item);
+  PrepareOrder();
+  if (camera.GetTarget())
+    DrawIntoTexture(camera);
+  else
+    Draw(camera, 0, GetWindowPixels());
+}
+
+void DrawingSystem::DrawIntoTexture(const Camera& camera) {
+  RenderTarget* target = m_Graphics->Batch.GetTextures().FindTarget(*camera.GetTarget());
+  if (!target) return;
+  Draw(camera, target->GetFramebuffer(),
+       {0, 0, static_cast<float>(target->GetWidth()), static_cast<float>(target->GetHeight())});
+  target->Finish();
+}
+
+void DrawingSystem::DrawScreen(uint32_t framebuffer, Rect pixels) {
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+  glDisable(GL_SCISSOR_TEST);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+  for (const Eye& eye : m_Eyes)
+    if (!eye.Looking->GetTarget()) Draw(*eye.Looking, framebuffer, pixels);
+}
+
+void DrawingSystem::Draw(const Camera& camera, uint32_t framebuffer, Rect pixels) {
+  CameraView view(camera);
+  Vector3 forward = camera.GetTransform().GetRotation() * Vector3(0, 0, 1);
+  m_Steps.clear();
+  for (const Item& item : m_Items)
+    if (item.MeshVersion && camera.GetLayerMask().Has(item.Object->GetLayer()) && view.Sees(item.Box))
+      m_Steps.push_back({MakeKey(Vector3::Dot(forward, item.Box.Center), item.Order), &item});
+  std::ranges::sort(m_Steps, {}, &Step::Key);
+  MeshBatch& batch = m_Graphics->Batch;
+  for (const Step& step : m_Steps)
+    if (const Mesh* mesh = step.Drawn->Shown->GetDrawnMesh())
+      batch.Add(*mesh, step.Drawn->Place->GetMatrix(), *step.Drawn->Shown);
+
+  Rect part = camera.GetViewport();
+  Vector2 low{std::round(pixels.X + part.X * pixels.Width), std::round(pixels.Y + part.Y * pixels.Height)};
+  Vector2 high{std::round(pixels.X + part.Right() * pixels.Width),
+               std::round(pixels.Y + part.Top() * pixels.Height)};
+  Rect filled{low.X, low.Y, std::max(0.0f, high.X - low.X), std::max(0.0f, high.Y - low.Y)};
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+  glViewport(static_cast<GLint>(filled.X), static_cast<GLint>(filled.Y), static_cast<GLsizei>(filled.Width),
+             static_cast<GLsizei>(filled.Height));
+  // There is no depth buffer to clear: cameras draw over each other in their order.
+  if (camera.GetClear() == CameraClear::All) ClearPixels(filled, camera.GetBackground());
+  glDisable(GL_SCISSOR_TEST);
+  batch.Draw(camera.GetProjectionMatrix() * camera.GetViewMatrix());
+}
+
+// ---- Reading back ----
+
+void DrawingSystem::GivePictures() {
+  // A receiver may ask for the next one.
+  auto receivers = std::exchange(m_Receivers, {});
+  std::optional<RenderTarget>& target = m_Graphics->Picture;
+  int width = Screen::GetWidth(), height = Screen::GetHeight();
+  if (!target || target->GetWidth() != width || target->GetHeight() != height) {
+    target.reset();
+    target.emplace(width, height);
+  }
+  DrawScreen(target->GetFramebuffer(), {{}, {}, GetScreenSize().X, GetScreenSize().Y});
+  target->Finish();
+  auto picture = Make<Texture>();
+  picture->SetPixels(width, height, target->Read());
+  for (const auto& receiver : receivers) {
+    try {
+      receiver(*picture);
+    } catch (...) {
+      Log::CurrentException();
+    }
+  }
+}
+
+std::vector<Color32> DrawingSystem::ReadPixels(const RenderTexture& texture) {
+  if (!PrepareGraphics()) return {};
+  const RenderTarget* target = m_Graphics->Batch.GetTextures().FindTarget(texture);
+  return target ? target->Read() : std::vector<Color32>();
+}
+
+}  // namespace Engine

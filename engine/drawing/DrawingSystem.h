@@ -1,0 +1,110 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "engine/core/Math.h"
+#include "engine/drawing/CameraView.h"
+#include "engine/frame/WorldSystem.h"
+
+namespace Engine {
+
+class Camera;
+class RenderTexture;
+class Renderer;
+class SceneObject;
+class Texture;
+class Transform;
+
+// Draws the scene. Each frame it finds out which renderers the cameras see, and that is all it does without a
+// window: only frames of which somebody wants a picture are drawn, and cameras that draw into a texture. The
+// graphics card is not touched before.
+class DrawingSystem final : public WorldSystem {
+ public:
+  static DrawingSystem& Get();
+  DrawingSystem();
+  ~DrawingSystem() override;
+
+  // Shows every frame in a window from now on. Call it before anything is drawn. Throws when the desktop
+  // cannot show one.
+  void OpenWindow(const std::string& title);
+  bool HasWindow() const { return m_HasWindow; }
+  // The screen point, in the device's pixels from the bottom left, that lies under a point of the window,
+  // given as a share of its width and height from the top left.
+  Vector2 WindowToScreen(Vector2 point) const;
+
+  // The picture of the next frame that is drawn, in the size of the device's screen, opaque. It is gone after
+  // the call.
+  void RequestPicture(Callback<void(const Texture&)> receiver);
+
+  void OnDraw() override;
+  void OnFrameEnd() override;
+
+ private:
+  friend class Camera;
+  friend class Renderer;
+  friend class RenderTexture;
+
+  struct Graphics;
+  // A renderer that is switched on, and what is known of it.
+  struct Item {
+    Renderer* Shown;
+    const SceneObject* Object;
+    const Transform* Place;
+    // The box belongs to these versions. Without a mesh there is none to see.
+    uint32_t PlaceVersion;
+    uint64_t MeshVersion;
+    Bounds Box;
+    // Its place in the hierarchy.
+    uint32_t Order;
+  };
+  struct Eye {
+    Camera* Looking;
+    uint32_t Order = 0;
+  };
+  // What a camera sees in this frame.
+  struct Look {
+    LayerMask Layers;
+    CameraView View;
+  };
+  // Something to draw: those with a smaller key come first.
+  struct Step {
+    uint64_t Key;
+    const Item* Drawn;
+  };
+  void SetPresent(Renderer& renderer, bool isPresent);
+  void SetPresent(Camera& camera, bool isPresent);
+  bool WasSeen(const Renderer& renderer) const;
+  Camera* FindMainCamera() const;
+  void Render(Camera& camera);
+  std::vector<Color32> ReadPixels(const RenderTexture& texture);
+
+  void Refresh(Item& item) const;
+  void FindSeen();
+  void Number(const SceneObject& object);
+  // Brings all up to date that the order of drawing depends on.
+  void PrepareOrder();
+  // False when there is no graphics card to draw with.
+  bool PrepareGraphics();
+  void DrawIntoTexture(const Camera& camera);
+  void DrawScreen(uint32_t framebuffer, Rect pixels);
+  void Draw(const Camera& camera, uint32_t framebuffer, Rect pixels);
+  void GivePictures();
+  // Where the picture lies in the window.
+  Rect GetWindowPixels() const;
+
+  std::vector<Item> m_Items;
+  std::vector<Eye> m_Eyes;
+  uint64_t m_Frame = 1;
+  uint32_t m_NextOrder = 0;
+  std::vector<Look> m_Looks;
+  std::vector<Step> m_Steps;
+  std::vector<Callback<void(const Texture&)>> m_Receivers;
+  std::unique_ptr<Graphics> m_Graphics;
+  bool m_HasWindow = false, m_HasNoGraphics = false;
+};
+
+}  // namespace Engine

@@ -1,0 +1,86 @@
+#include "engine/drawing/GraphicsDevice.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace Engine {
+namespace {
+
+SDL_Window* AsWindow(void* window) { return static_cast<SDL_Window*>(window); }
+
+[[noreturn]] void ThrowError(const char* what) {
+  throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+}
+
+}  // namespace
+
+GraphicsDevice::GraphicsDevice() {
+  // If somebody uses SDL's video part already, its driver will do.
+  bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
+  if (isFirst) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+  int result = SDL_InitSubSystem(SDL_INIT_VIDEO);
+  if (isFirst) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+  if (result != 0) ThrowError("Cannot draw without a window");
+  Open("", 16, 16, SDL_WINDOW_HIDDEN);
+}
+
+GraphicsDevice::GraphicsDevice(const std::string& title, Vector2 size) : m_HasWindow(true) {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowError("Cannot open a window");
+  SDL_Rect desktop;
+  float scale = 1;
+  if (SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
+    // Room for the window's frame.
+    constexpr float share = 0.92f;
+    scale = std::min({1.0f, static_cast<float>(desktop.w) * share / size.X,
+                      static_cast<float>(desktop.h) * share / size.Y});
+  }
+  Open(title.c_str(), static_cast<int>(size.X * scale), static_cast<int>(size.Y * scale),
+       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+}
+
+void GraphicsDevice::Open(const char* title, int width, int height, uint32_t flags) {
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  // Not every screen has smooth edges to offer.
+  for (int samples : {4, 0}) {
+    if (!m_HasWindow) samples = 0;
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+    m_Window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                flags | SDL_WINDOW_OPENGL);
+    if (m_Window) m_Context = SDL_GL_CreateContext(AsWindow(m_Window));
+    if (m_Context) break;
+    if (m_Window) SDL_DestroyWindow(AsWindow(m_Window));
+    m_Window = nullptr;
+  }
+  if (!m_Context) {
+    std::string error = SDL_GetError();
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw std::runtime_error("Cannot draw with OpenGL ES 3: " + error);
+  }
+  if (m_HasWindow) SDL_GL_SetSwapInterval(1);
+#ifdef __SANITIZE_ADDRESS__
+  // Mesa keeps some memory for good. It would read as leaked if the driver that knows of it were unloaded.
+  SDL_InitSubSystem(SDL_INIT_VIDEO);
+  SDL_GL_LoadLibrary(nullptr);
+#endif
+}
+
+GraphicsDevice::~GraphicsDevice() {
+  SDL_GL_DeleteContext(m_Context);
+  SDL_DestroyWindow(AsWindow(m_Window));
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+Vector2 GraphicsDevice::GetWindowSize() const {
+  int width, height;
+  SDL_GL_GetDrawableSize(AsWindow(m_Window), &width, &height);
+  return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+void GraphicsDevice::Present() { SDL_GL_SwapWindow(AsWindow(m_Window)); }
+
+}  // namespace Engine

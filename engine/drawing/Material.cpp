@@ -1,0 +1,81 @@
+#include "engine/drawing/Material.h"
+
+#include "engine/assets/AssetStore.h"
+
+namespace Engine {
+namespace {
+
+template <class T>
+const T* Find(const std::vector<std::pair<std::string, T>>& values, std::string_view name) {
+  for (const auto& [key, value] : values)
+    if (key == name) return &value;
+  return nullptr;
+}
+
+template <class T>
+void Set(std::vector<std::pair<std::string, T>>& values, std::string_view name, T value) {
+  if (const T* place = Find(values, name))
+    const_cast<T&>(*place) = std::move(value);
+  else
+    values.emplace_back(name, std::move(value));
+}
+
+}  // namespace
+
+void MaterialProperties::SetColor(std::string_view name, Color value) { Set(m_Colors, name, value); }
+void MaterialProperties::SetFloat(std::string_view name, float value) { Set(m_Floats, name, value); }
+void MaterialProperties::SetTexture(std::string_view name, AssetHandle<Texture> value) {
+  Set(m_Textures, name, std::move(value));
+}
+
+const Color* MaterialProperties::FindColor(std::string_view name) const { return Find(m_Colors, name); }
+const float* MaterialProperties::FindFloat(std::string_view name) const { return Find(m_Floats, name); }
+const AssetHandle<Texture>* MaterialProperties::FindTexture(std::string_view name) const {
+  return Find(m_Textures, name);
+}
+
+void MaterialProperties::Clear() {
+  m_Colors.clear();
+  m_Floats.clear();
+  m_Textures.clear();
+}
+
+void FieldKind<MaterialProperties>::Read(const Json& json, MaterialProperties& value, FieldReader& reader) {
+  if (!json.IsObject()) return reader.Fail("record expected");
+  for (const auto& [name, property] : json.GetMembers()) {
+    reader.Enter(name);
+    if (property.IsNumber()) {
+      value.SetFloat(name, static_cast<float>(property.AsNumber()));
+    } else if (property.IsArray() || (property.IsText() && property.AsText().starts_with('#'))) {
+      Color color;
+      FieldKind<Color>::Read(property, color, reader);
+      value.SetColor(name, color);
+    } else {
+      AssetHandle<Texture> texture;
+      FieldKind<AssetHandle<Texture>>::Read(property, texture, reader);
+      value.SetTexture(name, texture);
+    }
+    reader.Leave();
+  }
+}
+
+void Material::Declare(ClassBuilder& c) {
+  c.Field("Shader", &Material::m_Shader);
+  c.Field("Properties", &Material::m_Properties);
+}
+
+Color Material::GetColor(std::string_view name) const {
+  const Color* color = m_Properties.FindColor(name);
+  return color ? *color : Color();
+}
+
+Material& Material::MakeCopy() const {
+  Material& copy = AssetStore::Get().Create<Material>(GetName());
+  copy.m_Shader = m_Shader;
+  copy.m_Properties = m_Properties;
+  return copy;
+}
+
+}  // namespace Engine
+
+ENGINE_CLASS(Engine::Material)

@@ -1,0 +1,169 @@
+#include "engine/drawing/MeshBatch.h"
+
+#include <GLES3/gl3.h>
+
+#include <cstddef>
+
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/Renderer.h"
+
+namespace Engine {
+namespace {
+
+// A renderer's own value, or else its material's.
+template <class T>
+const T* FindProperty(const Renderer& renderer, std::string_view name,
+                      const T* (MaterialProperties::*find)(std::string_view) const) {
+  const T* value = (renderer.GetOverrides().*find)(name);
+  const Material* material = value ? nullptr : renderer.GetMaterial();
+  return material ? (material->GetProperties().*find)(name) : value;
+}
+
+template <class T>
+void MakeRoom(std::vector<T>& values, size_t size) {
+  if (values.size() < size) values.resize(std::max(size, values.size() * 2));
+}
+
+// Colours above 1 brighten the mesh, up to full light.
+struct Tint {
+  explicit Tint(Color color) : R(ToInt(color.R)), G(ToInt(color.G)), B(ToInt(color.B)), A(ToInt(color.A)) {}
+  static int ToInt(float value) { return static_cast<int>(std::clamp(value, 0.0f, 255.0f) * 255 + 0.5f); }
+  static uint8_t Apply(int factor, uint8_t value) {
+    return static_cast<uint8_t>(std::min(255, (factor * value + 127) / 255));
+  }
+  Color32 operator()(Color32 c) const { return {Apply(R, c.R), Apply(G, c.G), Apply(B, c.B), Apply(A, c.A)}; }
+  int R, G, B, A;
+};
+
+const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); }
+
+}  // namespace
+
+MeshBatch::MeshBatch() {
+  glGenVertexArrays(1, &m_Layout);
+  glBindVertexArray(m_Layout);
+  glGenBuffers(1, &m_CornerBuffer);
+  glBindBuffer(GL_ARRAY_BUFFER, m_CornerBuffer);
+  glGenBuffers(1, &m_IndexBuffer);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_IndexBuffer);
+  for (GLuint i = 0; i < 3; ++i) glEnableVertexAttribArray(i);
+  constexpr GLsizei size = sizeof(Corner);
+  glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Corner, Position)));
+  glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, Offset(offsetof(Corner, Color)));
+  glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Corner, Place)));
+}
+
+MeshBatch::~MeshBatch() {
+  glDeleteVertexArrays(1, &m_Layout);
+  glDeleteBuffers(1, &m_CornerBuffer);
+  glDeleteBuffers(1, &m_IndexBuffer);
+}
+
+void MeshBatch::Add(const Mesh& mesh, const Matrix4& placement, const Renderer& renderer) {
+  if (!mesh.IsDrawable()) return;
+  ChooseRun(renderer);
+  const Color* tint = FindProperty(renderer, "Color", &MaterialProperties::FindColor);
+  AddCorners(mesh, placement, tint ? *tint : Color());
+}
+
+void MeshBatch::ChooseRun(const Renderer& renderer) {
+  const Material* material = renderer.GetMaterial();
+  std::string_view name = material ? std::string_view(material->GetShader()) : "VertexColor";
+  const Shader& shader =
+      !m_Runs.empty() && m_Runs.back().Program->Name == name ? *m_Runs.back().Program : m_Shaders.Find(name);
+  size_t firstValue = m_Values.size();
+  for (const Shader::Property& property : shader.Properties)
+    m_Values.push_back(FindValue(renderer, property));
+  if (!m_Runs.empty() && m_Runs.back().Program == &shader &&
+      std::equal(m_Values.begin() + static_cast<ptrdiff_t>(firstValue), m_Values.end(),
+                 m_Values.begin() + static_cast<ptrdiff_t>(m_Runs.back().FirstValue)))
+    m_Values.resize(firstValue);
+  else
+    m_Runs.push_back({&shader, firstValue, m_IndexCount});
+}
+
+MeshBatch::Value MeshBatch::FindValue(const Renderer& renderer, const Shader::Property& property) {
+  Value value;
+  if (property.Type == Shader::Property::Texture) {
+    const auto* texture = FindProperty(renderer, property.Name, &MaterialProperties::FindTexture);
+    value.Texture = m_Textures.Find(texture ? texture->Get() : nullptr);
+  } else if (property.Type == Shader::Property::Float) {
+    const float* number = FindProperty(renderer, property.Name, &MaterialProperties::FindFloat);
+    value.Numbers.R = number ? *number : 0;
+  } else if (const Color* color = FindProperty(renderer, property.Name, &MaterialProperties::FindColor)) {
+    value.Numbers = *color;
+  }
+  return value;
+}
+
+void MeshBatch::AddCorners(const Mesh& mesh, const Matrix4& placement, Color tint) {
+  const auto& positions = mesh.GetPositions();
+  const auto& colors = mesh.GetColors();
+  const auto& places = mesh.GetTextureCoordinates();
+  const auto& indices = mesh.GetIndices();
+  size_t count = positions.size();
+  MakeRoom(m_Corners, m_CornerCount + count);
+  Corner* corners = m_Corners.data() + m_CornerCount;
+  for (size_t i = 0; i < count; ++i) corners[i].Position = placement.Point(positions[i]);
+
+  size_t colored = std::min(colors.size(), count);
+  if (tint == Color()) {
+    for (size_t i = 0; i < colored; ++i) corners[i].Color = colors[i];
+    for (size_t i = colored; i < count; ++i) corners[i].Color = {};
+  } else {
+    Tint apply(tint);
+    for (size_t i = 0; i < colored; ++i) corners[i].Color = apply(colors[i]);
+    for (size_t i = colored; i < count; ++i) corners[i].Color = apply({});
+  }
+  size_t placed = std::min(places.size(), count);
+  for (size_t i = 0; i < placed; ++i) corners[i].Place = places[i];
+  for (size_t i = placed; i < count; ++i) corners[i].Place = {};
+
+  size_t indexCount = indices.size() / 3 * 3;
+  MakeRoom(m_Indices, m_IndexCount + indexCount);
+  auto first = static_cast<uint32_t>(m_CornerCount);
+  uint32_t* target = m_Indices.data() + m_IndexCount;
+  for (size_t i = 0; i < indexCount; ++i) target[i] = first + indices[i];
+  m_CornerCount += count;
+  m_IndexCount += indexCount;
+}
+
+void MeshBatch::Draw(const Matrix4& sceneToScreen) {
+  glEnable(GL_BLEND);
+  // Colours come multiplied by alpha, so this adds up the alpha channel rightly too.
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glBindVertexArray(m_Layout);
+  glBindBuffer(GL_ARRAY_BUFFER, m_CornerBuffer);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_CornerCount * sizeof(Corner)), m_Corners.data(),
+               GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_IndexCount * sizeof(uint32_t)),
+               m_Indices.data(), GL_STREAM_DRAW);
+  for (size_t i = 0; i < m_Runs.size(); ++i) {
+    const Run& run = m_Runs[i];
+    glUseProgram(run.Program->Program);
+    glUniformMatrix4fv(run.Program->SceneToScreen, 1, GL_FALSE, sceneToScreen.M);
+    int unit = 0;
+    for (size_t j = 0; j < run.Program->Properties.size(); ++j) {
+      const Shader::Property& property = run.Program->Properties[j];
+      const Value& value = m_Values[run.FirstValue + j];
+      if (property.Type == Shader::Property::Texture) {
+        glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+        glBindTexture(GL_TEXTURE_2D, value.Texture);
+        glUniform1i(property.Location, unit++);
+      } else if (property.Type == Shader::Property::Float) {
+        glUniform1f(property.Location, value.Numbers.R);
+      } else {
+        glUniform4fv(property.Location, 1, &value.Numbers.R);
+      }
+    }
+    glActiveTexture(GL_TEXTURE0);
+    size_t end = i + 1 < m_Runs.size() ? m_Runs[i + 1].FirstIndex : m_IndexCount;
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - run.FirstIndex), GL_UNSIGNED_INT,
+                   Offset(run.FirstIndex * sizeof(uint32_t)));
+  }
+  m_CornerCount = m_IndexCount = 0;
+  m_Runs.clear();
+  m_Values.clear();
+}
+
+}  // namespace Engine

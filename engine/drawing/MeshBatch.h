@@ -1,0 +1,64 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/drawing/ShaderSet.h"
+#include "engine/drawing/TextureMemory.h"
+
+namespace Engine {
+
+class Mesh;
+class Renderer;
+
+// Draws many meshes at once. They are moved to their places here, not on the graphics card, so that all
+// neighbours with the same shader and the same values for it make one call. On Mesa's software renderer this
+// is quicker than a call for each mesh, whatever its size, and it leaves no buffers to look after.
+class MeshBatch {
+ public:
+  MeshBatch();
+  ~MeshBatch();
+  MeshBatch(const MeshBatch&) = delete;
+  MeshBatch& operator=(const MeshBatch&) = delete;
+
+  // Later ones lie on top.
+  void Add(const Mesh& mesh, const Matrix4& placement, const Renderer& renderer);
+  // Draws what was added into the bound framebuffer, and forgets it.
+  void Draw(const Matrix4& sceneToScreen);
+  TextureMemory& GetTextures() { return m_Textures; }
+
+ private:
+  struct Corner {
+    Vector3 Position;
+    Color32 Color;
+    Vector2 Place;
+  };
+  // A value for a shader's property.
+  struct Value {
+    Engine::Color Numbers;
+    uint32_t Texture = 0;
+    bool operator==(const Value&) const = default;
+  };
+  // Neighbours that are drawn in one call.
+  struct Run {
+    const Shader* Program;
+    size_t FirstValue;
+    size_t FirstIndex;
+  };
+  void ChooseRun(const Renderer& renderer);
+  Value FindValue(const Renderer& renderer, const Shader::Property& property);
+  void AddCorners(const Mesh& mesh, const Matrix4& placement, Color tint);
+
+  ShaderSet m_Shaders;
+  TextureMemory m_Textures;
+  uint32_t m_Layout = 0, m_CornerBuffer = 0, m_IndexBuffer = 0;
+  // Both only grow; the counts say what is in use.
+  std::vector<Corner> m_Corners;
+  std::vector<uint32_t> m_Indices;
+  size_t m_CornerCount = 0, m_IndexCount = 0;
+  std::vector<Run> m_Runs;
+  std::vector<Value> m_Values;
+};
+
+}  // namespace Engine

@@ -1,0 +1,36 @@
+#include "engine/drawing/MeshRenderer.h"
+
+#include "engine/assets/AssetStore.h"
+#include "engine/scene/Transform.h"
+
+namespace Engine {
+
+void MeshRenderer::Declare(ClassBuilder& c) {
+  Renderer::Declare(c);
+  c.Field("Mesh", &MeshRenderer::m_Mesh);
+}
+
+void MeshRenderer::SetMesh(AssetHandle<Mesh> mesh) {
+  m_Mesh = mesh;
+  m_IsOwnMesh = false;
+}
+
+Mesh& MeshRenderer::GetOwnMesh() {
+  Mesh* shared = m_Mesh.Get();
+  if (!shared || !m_IsOwnMesh) {
+    Mesh& own = AssetStore::Get().Create<Mesh>(shared ? shared->GetName() : GetName());
+    if (shared) own.CopyFrom(*shared);
+    m_Mesh = &own;
+    m_IsOwnMesh = true;
+  }
+  return *m_Mesh;
+}
+
+Bounds MeshRenderer::GetBounds() const {
+  const Mesh* mesh = m_Mesh.Get();
+  return (mesh ? mesh->GetBounds() : Bounds()).Moved(GetTransform().GetMatrix());
+}
+
+}  // namespace Engine
+
+ENGINE_CLASS(Engine::MeshRenderer)

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/core/Math.h"
+
+namespace Engine {
+
+// Memory of the graphics card to draw into, with four samples a pixel, and the finished picture of it.
+// Colours are multiplied by alpha there.
+class RenderTarget {
+ public:
+  RenderTarget(int width, int height);
+  ~RenderTarget();
+  RenderTarget(const RenderTarget&) = delete;
+  RenderTarget& operator=(const RenderTarget&) = delete;
+
+  int GetWidth() const { return m_Width; }
+  int GetHeight() const { return m_Height; }
+  uint32_t GetFramebuffer() const { return m_Framebuffer; }
+  // What was drawn up to the last Finish, as a texture.
+  uint32_t GetTexture() const { return m_Texture; }
+  // Brings the finished picture up to date.
+  void Finish();
+  // The finished picture, bottom row first, with colours as they were before they were multiplied.
+  std::vector<Color32> Read() const;
+
+ private:
+  int m_Width, m_Height;
+  uint32_t m_Framebuffer = 0, m_Samples = 0;
+  uint32_t m_FinishedFramebuffer = 0, m_Texture = 0;
+};
+
+}  // namespace Engine

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Engine {
+
+// A program of the graphics card.
+struct Shader {
+  // A value that comes from the material: a colour, a number or a texture.
+  struct Property {
+    std::string Name;
+    enum Kind { Color, Float, Texture } Type;
+    int Location;
+  };
+
+  std::string Name;
+  uint32_t Program = 0;
+  int SceneToScreen = -1;
+  std::vector<Property> Properties;
+};
+
+// All shaders, by name. New ones are added to the table in ShaderSet.cpp.
+class ShaderSet {
+ public:
+  ShaderSet() = default;
+  ~ShaderSet();
+  ShaderSet(const ShaderSet&) = delete;
+  ShaderSet& operator=(const ShaderSet&) = delete;
+
+  // Made at first use. For an unknown name an error is logged, once, and "VertexColor" takes its place.
+  const Shader& Find(std::string_view name);
+
+ private:
+  std::vector<std::unique_ptr<Shader>> m_Shaders;
+};
+
+}  // namespace Engine

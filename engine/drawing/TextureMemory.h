@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <unordered_map>
+
+#include "engine/drawing/RenderTarget.h"
+#include "engine/drawing/RenderTexture.h"
+
+namespace Engine {
+
+// The textures as the graphics card has them: brought there when they are first drawn, and again after they
+// changed.
+class TextureMemory {
+ public:
+  TextureMemory();
+  ~TextureMemory();
+  TextureMemory(const TextureMemory&) = delete;
+  TextureMemory& operator=(const TextureMemory&) = delete;
+
+  // The card's name of the texture. One that is missing or empty is white.
+  uint32_t Find(const Texture* texture);
+  // What cameras draw into. Null when the texture has no size.
+  RenderTarget* FindTarget(const RenderTexture& texture);
+  // Lets go of the textures that are gone.
+  void ReleaseUnused();
+
+ private:
+  struct Copy {
+    uint32_t Name = 0;
+    uint32_t Version = 0;
+    std::unique_ptr<RenderTarget> Target;
+  };
+  static void Upload(uint32_t name, const Texture& texture);
+
+  std::unordered_map<Ref<const Texture>, Copy> m_Copies;
+  uint32_t m_White = 0;
+};
+
+}  // namespace Engine

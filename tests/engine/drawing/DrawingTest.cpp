@@ -1,0 +1,213 @@
+#include <gmock/gmock.h>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/device/Device.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/DrawingSystem.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/RenderTexture.h"
+#include "engine/frame/World.h"
+#include "engine/scene/Transform.h"
+
+using namespace Engine;
+
+namespace Engine {
+void PrintTo(const Color32& c, std::ostream* out) {
+  *out << "(" << int{c.R} << ", " << int{c.G} << ", " << int{c.B} << ", " << int{c.A} << ")";
+}
+}  // namespace Engine
+
+namespace {
+
+constexpr Color32 Red{255, 0, 0}, Green{0, 255, 0}, Blue{0, 0, 255}, White, Black{0, 0, 0};
+
+// A small screen that shows the scene from -2, -1 to 2, 1: ten pixels to a unit.
+struct DrawingTest : testing::Test {
+  World world;
+  Camera* camera = nullptr;
+
+  DrawingTest() {
+    DeviceProfile profile;
+    profile.Width = 40;
+    profile.Height = 20;
+    Device::SetProfile(profile);
+    camera = &AddCamera();
+  }
+  static Camera& AddCamera() {
+    Camera& camera = SceneObject::Create("Camera").AddComponent<Camera>();
+    camera.GetTransform().SetPosition({0, 0, -10});
+    camera.SetSize(1);
+    camera.SetBackground(Color(0, 0, 0));
+    return camera;
+  }
+  // A square with sides of 1 around the place.
+  static MeshRenderer& AddSquare(Color32 color, Vector3 place = {}, SceneObject* parent = nullptr) {
+    MeshRenderer& square = SceneObject::Create("Square", parent).AddComponent<MeshRenderer>();
+    Mesh& mesh = square.GetOwnMesh();
+    mesh.SetPositions({{-0.5f, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {-0.5f, 0.5f}});
+    mesh.SetColors({color, color, color, color});
+    mesh.SetIndices({0, 1, 2, 0, 2, 3});
+    square.GetTransform().SetPosition(place);
+    return square;
+  }
+  // The colour that the next picture has at a point of the scene.
+  std::vector<Color32> TakePicture(std::vector<Vector2> points) {
+    std::vector<Color32> colors;
+    DrawingSystem::Get().RequestPicture([&](const Texture& picture) {
+      EXPECT_EQ(picture.GetWidth(), 40);
+      EXPECT_EQ(picture.GetHeight(), 20);
+      for (Vector2 point : points)
+        colors.push_back(picture.GetPixels().at(static_cast<size_t>(point.X * 10 + 20) +
+                                                static_cast<size_t>(point.Y * 10 + 10) * 40));
+    });
+    world.RunFrame(0);
+    return colors;
+  }
+  Color32 TakePicture(Vector2 point) { return TakePicture(std::vector{point}).at(0); }
+};
+
+TEST_F(DrawingTest, NearerThingsCoverFartherOnesAndLaterOnesEarlierOnes) {
+  SceneObject& group = SceneObject::Create("Group");
+  MeshRenderer& first = AddSquare(Red, {0, 0, 0.3f}, &group);
+  AddSquare(Green, {0.1f, 0, 0.3f});
+  EXPECT_EQ(TakePicture({0, 0}), Green) << "equal depth: the later object";
+  first.GetTransform().SetPosition({0, 0, 0.299f});
+  EXPECT_EQ(TakePicture({0, 0}), Red) << "a little nearer";
+  // The same depth by another sum, which differs in its last bits.
+  group.GetTransform().SetPosition({0, 0, 0.1f});
+  first.GetTransform().SetLocalPosition({0, 0, 0.2f});
+  EXPECT_EQ(TakePicture({0, 0}), Green);
+  group.SetSiblingIndex(99);
+  EXPECT_EQ(TakePicture({0, 0}), Red) << "moved behind its sibling in the hierarchy";
+}
+
+TEST_F(DrawingTest, ThingsExactlyOnTheEndsOfTheSightAreDrawnAndOthersBeyondAreNot) {
+  struct Case {
+    float Near, Far, Depth;
+    bool IsSeen;
+  };
+  MeshRenderer& square = AddSquare(Red);
+  for (const Case& c : {Case{0.3f, 1000, -9.7f, true}, Case{0.3f, 1000, 990, true}, Case{10, 20, 0, true},
+                        Case{0, 10, 0, true}, Case{10.1f, 20, 0, false}, Case{0, 9.9f, 0, false}}) {
+    camera->SetNear(c.Near);
+    camera->SetFar(c.Far);
+    square.GetTransform().SetPosition({0, 0, c.Depth});
+    EXPECT_EQ(TakePicture({0, 0}), c.IsSeen ? Red : Black) << c.Near << " to " << c.Far;
+    EXPECT_EQ(square.IsVisible(), c.IsSeen) << c.Near << " to " << c.Far;
+  }
+}
+
+TEST_F(DrawingTest, CamerasDrawTheirLayersOverEachOtherIntoTheirPartOfTheScreen) {
+  AddSquare(Red);
+  AddSquare(Green, {0, 0, -1}).GetSceneObject().SetLayer(3);
+  camera->SetLayerMask({~LayerMask::Of(3).Value});
+  EXPECT_EQ(TakePicture({0, 0}), Red);
+
+  // The right half of the screen, made later but drawn first.
+  Camera& other = AddCamera();
+  other.SetLayerMask(LayerMask::Of(3));
+  other.SetViewport({0.5f, 0, 0.5f, 1});
+  other.SetBackground(Color(0, 0, 1));
+  other.SetDepth(-1);
+  EXPECT_THAT(TakePicture({{0, 0}, {1, 0}, {1.9f, 0}}), testing::ElementsAre(Red, Black, Black));
+  other.SetDepth(1);
+  EXPECT_THAT(TakePicture({{-0.2f, 0}, {1, 0}, {1.9f, 0}}), testing::ElementsAre(Red, Green, Blue));
+  other.SetClear(CameraClear::DepthOnly);
+  EXPECT_THAT(TakePicture({{-0.2f, 0}, {0.2f, 0}, {1, 0}, {1.9f, 0}}),
+              testing::ElementsAre(Red, Red, Green, Black));
+}
+
+TEST_F(DrawingTest, SeeThroughColorsBlendAndThePictureStaysOpaque) {
+  MeshRenderer& square = AddSquare({255, 255, 255, 128});
+  square.GetOwnMaterial().SetColor({1, 0.5f, 0, 1});
+  EXPECT_EQ(TakePicture({0, 0}), Color32(128, 64, 0, 255));
+  square.GetOverrides().SetColor("Color", {0, 0, 1, 0.5f});
+  EXPECT_EQ(TakePicture({0, 0}), Color32(0, 0, 64, 255));
+}
+
+TEST_F(DrawingTest, ATextureThatACameraDrewIsReadBackAndShown) {
+  auto& texture = AssetStore::Get().Create<RenderTexture>();
+  texture.SetSize(4, 2);
+  MeshRenderer& square = AddSquare({200, 100, 0, 128}, {0.5f, 0.5f});
+  square.GetSceneObject().SetLayer(3);
+  Camera& photographer = AddCamera();
+  photographer.SetLayerMask(LayerMask::Of(3));
+  photographer.SetBackground({1, 1, 1, 0});
+  photographer.SetTarget(&texture);
+  photographer.SetEnabled(false);
+  photographer.Render();
+  texture.ReadPixels();
+  // Colours come back as they were drawn, not darkened by their alpha.
+  const Color32 clear(0, 0, 0, 0), drawn(199, 100, 0, 128);
+  EXPECT_THAT(texture.GetPixels(),
+              testing::ElementsAre(clear, clear, clear, clear, clear, clear, drawn, clear));
+
+  // Pixel for pixel on the screen.
+  camera->SetLayerMask(LayerMask::Of(0));
+  MeshRenderer& screen = AddSquare(White, {0.2f, 0.1f});
+  screen.GetTransform().SetLocalScale({0.4f, 0.2f, 1});
+  screen.GetOwnMesh().SetTextureCoordinates({{0, 0}, {1, 0}, {1, 1}, {0, 1}});
+  screen.GetOwnMaterial().SetShader("Textured");
+  screen.GetOwnMaterial().GetProperties().SetTexture("Texture", &texture);
+  EXPECT_THAT(TakePicture({{0.15f, 0.15f}, {0.25f, 0.15f}, {0.25f, 0.05f}}),
+              testing::ElementsAre(Black, Color32(100, 50, 0), Black));
+}
+
+TEST_F(DrawingTest, VisibilityNeedsNoPicture) {
+  MeshRenderer& square = AddSquare(Red);
+  Transform& place = square.GetTransform();
+  Camera& other = AddCamera();
+  other.SetEnabled(false);
+  other.GetTransform().SetPosition({100, 0, -10});
+  other.GetTransform().SetAngle(90);
+  other.SetLayerMask(LayerMask::Of(3));
+  EXPECT_TRUE(square.IsVisible()) << "new ones count as seen";
+  struct Case {
+    const char* What;
+    bool IsSeen;
+    std::function<void()> Change;
+  };
+  for (const Case& c : std::initializer_list<Case>{
+           {"in the middle", true, [] {}},
+           {"a corner reaches into the view", true,
+            [&] {
+              place.SetPosition({2.4f, 1.4f});
+            }},
+           {"beside the view", false,
+            [&] {
+              place.SetPosition({2.6f, 0});
+            }},
+           {"larger than before", true,
+            [&] {
+              place.SetLocalScale({2, 1, 1});
+            }},
+           {"moved with its mesh", false,
+            [&] {
+              square.GetOwnMesh().SetPositions({{1, 0}, {2, 0}, {2, 1}, {1, 1}});
+            }},
+           {"above the turned camera, which is off", false,
+            [&] {
+              place.SetPosition({98, 1.5f});
+            }},
+           {"which is on, but looks at other layers", false, [&] { other.SetEnabled(true); }},
+           {"and now at this one", true, [&] { square.GetSceneObject().SetLayer(3); }},
+           {"beside it", false,
+            [&] {
+              place.SetPosition({94.5f, 0});
+            }},
+           {"without a mesh", false, [&] {
+              place.SetPosition({98, 1.5f});
+              square.SetMesh(nullptr);
+            }}}) {
+    c.Change();
+    world.RunFrame(0);
+    EXPECT_EQ(square.IsVisible(), c.IsSeen) << c.What;
+  }
+  square.SetEnabled(false);
+  square.SetEnabled(true);
+  EXPECT_TRUE(square.IsVisible()) << "switched on again";
+  world.RunFrame(0);
+  EXPECT_FALSE(square.IsVisible());
+}
+
+}  // namespace
