@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <span>
 #include <string>
 
 #include "engine/core/ClassInfo.h"
@@ -17,7 +19,10 @@ class Asset : public Object {
   int GetUseCount() const { return m_UseCount; }
   Asset* GetOwningAsset() override { return this; }
 
-  // After all its fields were read.
+  // Takes the bytes that belong to it: samples, meshes, text. They are gone after the call. False when they
+  // are broken.
+  virtual bool ReadData(std::span<const uint8_t>) { return false; }
+  // After all its fields were read, and those of the assets that it uses.
   virtual void OnLoaded() {}
 
  protected:
@@ -31,5 +36,8 @@ class Asset : public Object {
   std::string m_Identifier;
   int m_UseCount = 0;
 };
+
+// The class Template, for those who only name it.
+const ClassInfo& GetTemplateClass();
 
 }  // namespace Engine

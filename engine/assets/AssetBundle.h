@@ -38,8 +38,8 @@ class AssetBundle final : public Referable {
 
  private:
   friend class BundleLoad;
-  explicit AssetBundle(std::shared_ptr<AssetArchive> archive);
-  std::shared_ptr<AssetArchive> m_Archive;
+  explicit AssetBundle(std::shared_ptr<const AssetArchive> archive);
+  std::shared_ptr<const AssetArchive> m_Archive;
 };
 
 // A bundle file that is being opened: it is read and checked on another thread.

@@ -5,6 +5,15 @@
 
 namespace Engine {
 
+// The class of the asset that a handle of a T holds: T itself, or Template for objects and components.
+template <class T>
+const ClassInfo& AssetClassOf() {
+  if constexpr (std::is_base_of_v<Asset, T>)
+    return ClassInfo::Of<T>();
+  else
+    return GetTemplateClass();
+}
+
 // Counts one use of an asset for as long as it lives.
 class AssetUse {
  public:
@@ -59,7 +68,7 @@ struct FieldKind<AssetHandle<T>> {
     if (!json.IsText()) return reader.Fail("asset expected");
     const std::string& name = json.AsText();
     bool isPath = name.starts_with('/') || name.starts_with('.');
-    Object* object = isPath ? reader.FindObject(name) : reader.FindAsset(name);
+    Object* object = isPath ? reader.FindObject(name) : reader.FindAsset(name, AssetClassOf<T>());
     if (!object) return;
     T* part = FindPart<T>(object);
     if (!part) return reader.Fail("\"" + name + "\" is not of the expected type");

@@ -22,7 +22,7 @@ Asset& AssetStore::Add(std::unique_ptr<Asset> asset) {
 
 Asset* AssetStore::Find(std::string_view identifier) const {
   auto found = m_ByIdentifier.find(std::string(identifier));
-  return found == m_ByIdentifier.end() ? nullptr : found->second;
+  return found == m_ByIdentifier.end() || found->second->IsBeingDestroyed() ? nullptr : found->second;
 }
 
 void AssetStore::Remove(Asset& asset) {

@@ -36,6 +36,7 @@ class AssetStore final : public WorldSystem {
   void ReleaseUnused();
 
  private:
+  friend class AssetLibrary;
   friend class DestroyQueue;
   void Remove(Asset& asset);
 

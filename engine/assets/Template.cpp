@@ -10,6 +10,8 @@ void Template::SetRoot(std::unique_ptr<SceneObject> root) {
   if (m_Root) m_Root->m_Template = this;
 }
 
+const ClassInfo& GetTemplateClass() { return ClassInfo::Of<Template>(); }
+
 void Template::EndAllReferences() {
   if (m_Root) m_Root->EndTreeReferences();
   Asset::EndAllReferences();

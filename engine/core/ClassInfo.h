@@ -59,6 +59,8 @@ class ClassInfo {
   const MethodInfo* FindMethod(std::string_view name) const;
   bool IsAbstract() const { return !m_Create; }
   bool IsComponent() const { return m_IsComponent; }
+  // Whether the object is of this class or of one derived from it.
+  bool IsInstance(Object* object) const { return m_IsInstance(object); }
   // Which of the frequent callbacks the class overrides.
   uint32_t GetCallbacks() const { return m_Callbacks; }
   // Components of a lower order are called first within each pass of a frame.
@@ -82,6 +84,7 @@ class ClassInfo {
   std::vector<FieldInfo> m_Fields;
   std::vector<MethodInfo> m_Methods;
   std::unique_ptr<Object> (*m_Create)() = nullptr;
+  bool (*m_IsInstance)(Object*) = nullptr;
   bool m_IsComponent = false;
   uint32_t m_Callbacks = 0;
   int m_Order = 0;
@@ -145,6 +148,7 @@ ClassInfo ClassInfo::Make() {
   T::Declare(builder);
   info.m_Fields = std::move(builder.Fields);
   info.m_Methods = std::move(builder.Methods);
+  info.m_IsInstance = [](Object* object) { return Cast<T>(object) != nullptr; };
   if constexpr (!std::is_abstract_v<T>)
     info.m_Create = []() -> std::unique_ptr<Object> { return std::make_unique<T>(); };
   if constexpr (std::is_base_of_v<Component, T>) {

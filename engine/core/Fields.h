@@ -33,10 +33,11 @@ class FieldReader {
 
   // Notes a problem at the current place; reading goes on, and the file counts as broken.
   virtual void Fail(std::string_view problem) = 0;
-  // The object of the same file that a reference names: "Arm/Hand", "..", "/Title/Sun". Null after a Fail.
+  // The object of the same file that a reference names, seen from the object that is being read: "Arm/Hand"
+  // below it, "." itself, "../Leg" beside it, "/Sun" below the file's top object. Null after a Fail.
   virtual Object* FindObject(std::string_view path) = 0;
-  // The asset of that identifier, with the asset's name as a second try for built-in ones. Null after a Fail.
-  virtual Object* FindAsset(std::string_view identifier) = 0;
+  // The asset of that identifier. A picture is known as several assets, so the type decides. Null after a Fail.
+  virtual Object* FindAsset(std::string_view identifier, const ClassInfo& type) = 0;
   // The number of the object layer with that name, or -1 after a Fail.
   virtual int FindLayer(std::string_view name) = 0;
 

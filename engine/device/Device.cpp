@@ -58,7 +58,7 @@ class SettingsReader final : public FieldReader {
     if (Problem.empty()) Problem = (place.empty() ? "" : place + ": ") + std::string(problem);
   }
   Object* FindObject(std::string_view) override { return nullptr; }
-  Object* FindAsset(std::string_view) override { return nullptr; }
+  Object* FindAsset(std::string_view, const ClassInfo&) override { return nullptr; }
   int FindLayer(std::string_view) override { return -1; }
 };
 

@@ -1,0 +1,221 @@
+#include "engine/assets/AssetArchive.h"
+
+#include <zip.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/core/Format.h"
+
+namespace Engine {
+namespace {
+
+constexpr char IndexFile[] = "index.json";
+constexpr int IndexVersion = 1;
+// No bundle comes near it; a damaged size would.
+constexpr zip_uint64_t LargestFile = 1u << 30;
+
+struct ZipCloser {
+  void operator()(zip_t* zip) const { zip_discard(zip); }
+};
+struct ZipFileCloser {
+  void operator()(zip_file_t* file) const { zip_fclose(file); }
+};
+
+// Reading to the very end makes the library compare the checksum.
+bool ReadFile(zip_t* zip, zip_uint64_t index, size_t size, AssetArchive::Bytes& bytes) {
+  std::unique_ptr<zip_file_t, ZipFileCloser> file(zip_fopen_index(zip, index, 0));
+  if (!file) return false;
+  bytes.resize(size);
+  size_t done = 0;
+  while (done < size) {
+    zip_int64_t count = zip_fread(file.get(), bytes.data() + done, size - done);
+    if (count <= 0) return false;
+    done += static_cast<size_t>(count);
+  }
+  char end;
+  return zip_fread(file.get(), &end, 1) == 0;
+}
+
+std::vector<std::string> ReadTexts(const Json& list) {
+  std::vector<std::string> texts;
+  for (const Json& text : list.Elements()) texts.push_back(text.AsText());
+  return texts;
+}
+
+Json MakeTexts(const std::vector<std::string>& texts) { return Json::Array(texts.begin(), texts.end()); }
+
+// "content/scenes/title.yaml" -> "scenes/title"
+std::string_view GetScenePath(std::string_view path) {
+  path.remove_prefix(std::min(path.find('/') + 1, path.size()));
+  size_t dot = path.rfind('.');
+  return dot != std::string_view::npos && path.find('/', dot) == std::string_view::npos ? path.substr(0, dot)
+                                                                                        : path;
+}
+
+}  // namespace
+
+std::shared_ptr<AssetArchive> AssetArchive::Open(const std::string& file, std::string& error,
+                                                 std::atomic<float>* progress) {
+  auto fail = [&](std::string_view reason) {
+    error = Format("Cannot open \"{0}\": {1}.", file, reason);
+    return nullptr;
+  };
+  int code = 0;
+  std::unique_ptr<zip_t, ZipCloser> zip(zip_open(file.c_str(), ZIP_RDONLY | ZIP_CHECKCONS, &code));
+  if (!zip) return fail(code == ZIP_ER_NOENT ? "there is no such file" : "it is no whole bundle");
+
+  auto archive = std::make_shared<AssetArchive>();
+  archive->m_File = file;
+  zip_uint64_t count = static_cast<zip_uint64_t>(std::max<zip_int64_t>(zip_get_num_entries(zip.get(), 0), 0));
+  zip_uint64_t total = 1, done = 0;
+  std::vector<zip_stat_t> files(count);
+  for (zip_uint64_t i = 0; i < count; ++i) {
+    constexpr zip_uint64_t needed = ZIP_STAT_NAME | ZIP_STAT_SIZE;
+    if (zip_stat_index(zip.get(), i, 0, &files[i]) != 0 || (files[i].valid & needed) != needed ||
+        files[i].size > LargestFile)
+      return fail("it is damaged");
+    total += files[i].size;
+  }
+  for (zip_uint64_t i = 0; i < count; ++i) {
+    Bytes& bytes = archive->m_Files[files[i].name];
+    if (!ReadFile(zip.get(), i, files[i].size, bytes))
+      return fail(Format("\"{0}\" in it is damaged", files[i].name));
+    done += files[i].size;
+    if (progress) *progress = static_cast<float>(static_cast<double>(done) / static_cast<double>(total));
+  }
+  if (std::string problem = archive->ReadIndex(); !problem.empty()) return fail(problem);
+  return archive;
+}
+
+std::string AssetArchive::ReadIndex() {
+  std::span<const uint8_t> bytes = GetBytes(IndexFile);
+  Json index = Json::Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+  if (!index.IsObject() || index["Assets"].IsNull()) return "it is no bundle";
+  if (index["Format"].AsInteger() != IndexVersion) return "it was made for another version of the app";
+  auto hasFile = [this](const std::string& name) { return m_Files.contains(name); };
+  for (Json& asset : const_cast<Json&>(index["Assets"]).Elements()) {
+    AssetRecord record{asset["Identifier"].AsText(),   asset["Path"].AsText(),
+                       asset["Name"].AsText(),         asset["Type"].AsText(),
+                       asset["ResourceName"].AsText(), asset["DataFile"].AsText(),
+                       ReadTexts(asset["Uses"]),       {}};
+    if (const Json* document = asset.Find("Document"))
+      record.Document = std::move(const_cast<Json&>(*document));
+    if (!record.DataFile.empty() && !hasFile(record.DataFile))
+      return Format("\"{0}\" in it is missing", record.DataFile);
+    AddAsset(std::move(record));
+  }
+  for (const Json& scene : index["Scenes"].Elements()) {
+    SceneRecord record{scene["Identifier"].AsText(), scene["Path"].AsText(), scene["File"].AsText(),
+                       ReadTexts(scene["Uses"])};
+    if (!hasFile(record.File)) return Format("\"{0}\" in it is missing", record.File);
+    AddScene(std::move(record));
+  }
+  m_Files.erase(IndexFile);
+  return {};
+}
+
+Json AssetArchive::MakeIndex() const {
+  Json index, assets = Json::MakeArray(), scenes = Json::MakeArray();
+  for (const auto& record : m_Assets) {
+    Json& asset = assets.Add(Json::MakeObject());
+    asset.Append("Identifier", record->Identifier);
+    asset.Append("Path", record->Path);
+    asset.Append("Name", record->Name);
+    asset.Append("Type", record->Type);
+    if (!record->ResourceName.empty()) asset.Append("ResourceName", record->ResourceName);
+    if (!record->DataFile.empty()) asset.Append("DataFile", record->DataFile);
+    if (!record->Uses.empty()) asset.Append("Uses", MakeTexts(record->Uses));
+    if (!record->Document.IsNull()) asset.Append("Document", record->Document);
+  }
+  for (const SceneRecord& record : m_Scenes) {
+    Json& scene = scenes.Add(Json::MakeObject());
+    scene.Append("Identifier", record.Identifier);
+    scene.Append("Path", record.Path);
+    scene.Append("File", record.File);
+    if (!record.Uses.empty()) scene.Append("Uses", MakeTexts(record.Uses));
+  }
+  index.Append("Format", IndexVersion);
+  index.Append("Assets", std::move(assets));
+  index.Append("Scenes", std::move(scenes));
+  return index;
+}
+
+std::string AssetArchive::Save(const std::string& file) const {
+  // The library writes beside the target and renames, but it would keep what is in an old archive.
+  std::string fresh = file + ".new";
+  std::filesystem::remove(fresh);
+  std::string index = MakeIndex().ToText();
+  int code = 0;
+  std::unique_ptr<zip_t, ZipCloser> zip(zip_open(fresh.c_str(), ZIP_CREATE | ZIP_EXCL, &code));
+  auto add = [&](const std::string& name, const void* bytes, size_t size) {
+    zip_source_t* source = zip_source_buffer(zip.get(), bytes, size, 0);
+    zip_int64_t place = zip_file_add(zip.get(), name.c_str(), source, ZIP_FL_ENC_UTF_8);
+    if (place < 0) {
+      zip_source_free(source);
+      return false;
+    }
+    zip_uint64_t entry = static_cast<zip_uint64_t>(place);
+    // One fixed day, so that the bytes depend on the content alone.
+    constexpr zip_uint16_t NewYear1980 = 1 << 5 | 1;
+    return zip_file_set_dostime(zip.get(), entry, 0, NewYear1980, 0) == 0 &&
+           zip_set_file_compression(zip.get(), entry, ZIP_CM_DEFLATE, 6) == 0;
+  };
+  bool isGood = zip && add(IndexFile, index.data(), index.size());
+  for (const auto& [name, bytes] : m_Files) isGood = isGood && add(name, bytes.data(), bytes.size());
+  if (isGood && zip_close(zip.get()) == 0) {
+    zip.release();
+    std::error_code problem;
+    std::filesystem::rename(fresh, file, problem);
+    if (!problem) return {};
+  }
+  return Format("Cannot write \"{0}\".", file);
+}
+
+void AssetArchive::AddAsset(AssetRecord added) {
+  const AssetRecord& record = *m_Assets.emplace_back(std::make_unique<AssetRecord>(std::move(added)));
+  m_ByIdentifier.emplace(record.Identifier, &record);
+  m_ByPath.emplace(record.Path, &record);
+  if (!record.ResourceName.empty()) m_ByResourceName.emplace(record.ResourceName, &record);
+}
+
+void AssetArchive::AddScene(SceneRecord record) { m_Scenes.push_back(std::move(record)); }
+
+void AssetArchive::SetUses(const std::map<std::string, std::vector<std::string>>& uses) {
+  auto set = [&](auto& record) {
+    if (auto found = uses.find(record.Identifier); found != uses.end()) record.Uses = found->second;
+  };
+  for (const auto& asset : m_Assets) set(*asset);
+  for (SceneRecord& scene : m_Scenes) set(scene);
+}
+
+std::vector<const AssetRecord*> AssetArchive::FindAssets(std::string_view identifierOrPath) const {
+  std::vector<const AssetRecord*> found;
+  auto named = m_ByIdentifier.find(identifierOrPath);
+  if (named != m_ByIdentifier.end()) found.push_back(named->second);
+  auto [first, last] = named == m_ByIdentifier.end() ? m_ByPath.equal_range(identifierOrPath)
+                                                     : m_ByPath.equal_range(named->second->Path);
+  for (auto place = first; place != last; ++place)
+    if (found.empty() || place->second != found.front()) found.push_back(place->second);
+  return found;
+}
+
+std::vector<const AssetRecord*> AssetArchive::FindResources(std::string_view name) const {
+  std::vector<const AssetRecord*> found;
+  auto [first, last] = m_ByResourceName.equal_range(name);
+  for (auto place = first; place != last; ++place) found.push_back(place->second);
+  return found;
+}
+
+const SceneRecord* AssetArchive::FindScene(std::string_view name) const {
+  for (const SceneRecord& scene : m_Scenes)
+    if (scene.Identifier == name || scene.Path == name || GetScenePath(scene.Path) == name) return &scene;
+  return nullptr;
+}
+
+std::span<const uint8_t> AssetArchive::GetBytes(std::string_view file) const {
+  auto found = m_Files.find(file);
+  return found == m_Files.end() ? std::span<const uint8_t>() : found->second;
+}
+
+}  // namespace Engine

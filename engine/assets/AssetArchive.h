@@ -1,0 +1,94 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Json.h"
+
+namespace Engine {
+
+// What an archive knows of one asset.
+struct AssetRecord {
+  // 32 hex digits.
+  std::string Identifier;
+  // The file that a person edits: "content/pictures/title/sun.svg". A picture is known as several assets of
+  // one path; the first is the one that the path names when no type is asked for.
+  std::string Path;
+  std::string Name;
+  // Full class name.
+  std::string Type;
+  // What Resources calls it; empty for assets of a bundle.
+  std::string ResourceName;
+  // The file of the archive with its bytes; may be empty.
+  std::string DataFile;
+  // Identifiers of the assets that it holds. They are loaded before it.
+  std::vector<std::string> Uses;
+  // See ContentReader.
+  Json Document;
+};
+
+struct SceneRecord {
+  std::string Identifier;
+  std::string Path;
+  // The file of the archive with its document.
+  std::string File;
+  std::vector<std::string> Uses;
+};
+
+// All that a bundle holds, in memory. Once it is opened it does not change, so any thread may read it.
+//
+// Its file is an ordinary zip archive: "index.json" lists the assets and scenes, the other files are what
+// they are made of.
+class AssetArchive {
+ public:
+  using Bytes = std::vector<uint8_t>;
+
+  // Reads and checks a whole file. Null when it is missing, cut short, altered or something else; then the
+  // error says so.
+  static std::shared_ptr<AssetArchive> Open(const std::string& file, std::string& error,
+                                            std::atomic<float>* progress = nullptr);
+  // Writes it beside the old file, which it then replaces. The same content gives the same bytes. The answer
+  // says what went wrong, or is empty.
+  std::string Save(const std::string& file) const;
+
+  void AddAsset(AssetRecord record);
+  void AddScene(SceneRecord record);
+  void AddFile(std::string name, Bytes bytes) { m_Files[std::move(name)] = std::move(bytes); }
+  void AddFile(std::string name, std::string_view text) {
+    AddFile(std::move(name), Bytes(text.begin(), text.end()));
+  }
+
+  // Fills in which assets each asset and scene uses, by identifier.
+  void SetUses(const std::map<std::string, std::vector<std::string>>& uses);
+
+  const std::string& GetFile() const { return m_File; }
+  const std::vector<std::unique_ptr<AssetRecord>>& GetAssets() const { return m_Assets; }
+  // In the order of their build index.
+  const std::vector<SceneRecord>& GetScenes() const { return m_Scenes; }
+  // The assets that an identifier or path may mean, the likeliest first.
+  std::vector<const AssetRecord*> FindAssets(std::string_view identifierOrPath) const;
+  std::vector<const AssetRecord*> FindResources(std::string_view name) const;
+  // By identifier, by path, or by the path without first folder and extension: "scenes/title".
+  const SceneRecord* FindScene(std::string_view identifierOrPath) const;
+  // Nothing when there is no such file.
+  std::span<const uint8_t> GetBytes(std::string_view file) const;
+
+ private:
+  std::string ReadIndex();
+  Json MakeIndex() const;
+
+  std::string m_File;
+  std::vector<std::unique_ptr<AssetRecord>> m_Assets;
+  std::vector<SceneRecord> m_Scenes;
+  std::multimap<std::string, const AssetRecord*, std::less<>> m_ByPath, m_ByResourceName;
+  std::map<std::string, const AssetRecord*, std::less<>> m_ByIdentifier;
+  std::map<std::string, Bytes, std::less<>> m_Files;
+};
+
+}  // namespace Engine

@@ -1,0 +1,175 @@
+#include "engine/assets/AssetLibrary.h"
+
+#include <chrono>
+#include <filesystem>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/assets/ContentReader.h"
+#include "engine/assets/LoadPace.h"
+#include "engine/assets/Template.h"
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+#include "engine/frame/World.h"
+#include "engine/scene/SceneReader.h"
+
+namespace Engine {
+namespace {
+
+constexpr char BuiltInFile[] = "built-in.zip";
+// Leaves the better part of a frame to the scene that is shown meanwhile.
+constexpr std::chrono::milliseconds TimePerFrame(6);
+constexpr int PiecesPerSteadyFrame = 100;
+
+// Archives never change, so one that was opened serves all worlds until its file is replaced.
+AssetLibrary::Archive OpenBuiltIn(const std::string& file) {
+  static std::string openFile;
+  static std::filesystem::file_time_type openTime;
+  static AssetLibrary::Archive open;
+  std::error_code missing;
+  auto time = std::filesystem::last_write_time(file, missing);
+  if (missing) return std::make_shared<AssetArchive>();
+  if (open && openFile == file && openTime == time) return open;
+  std::string error;
+  open = AssetArchive::Open(file, error);
+  openFile = file;
+  openTime = time;
+  if (open) return open;
+  Log::Error(nullptr, "{0}", error);
+  return std::make_shared<AssetArchive>();
+}
+
+void ReadDocument(Asset& asset, const AssetRecord& record, std::vector<std::string>& problems,
+                  std::vector<std::string>& uses) {
+  if (Template* target = Cast<Template>(&asset)) {
+    SceneReader reader(record.Document);
+    reader.MakeObjects();
+    target->SetRoot(reader.TakeRoot());
+    reader.ReadFields();
+    problems = reader.GetProblems();
+    uses = reader.GetUses();
+  } else if (!record.Document.IsNull()) {
+    ContentReader reader(record.Document);
+    reader.Read(asset, record.Document);
+    problems = reader.GetProblems();
+    uses = reader.GetUses();
+  }
+}
+
+}  // namespace
+
+AssetLibrary& AssetLibrary::Get() { return World::Current().GetSystem<AssetLibrary>(); }
+
+const AssetLibrary::Archive& AssetLibrary::GetBuiltIn() {
+  if (!m_BuiltIn) m_BuiltIn = OpenBuiltIn(Folders::GetShipped() + "/" + BuiltInFile);
+  return m_BuiltIn;
+}
+
+void AssetLibrary::AddArchive(const Archive& archive) {
+  std::erase_if(m_Archives, [](const auto& other) { return other.expired(); });
+  m_Archives.push_back(archive);
+}
+
+std::vector<AssetLibrary::Archive> AssetLibrary::GetArchives() {
+  std::vector<Archive> archives{GetBuiltIn()};
+  for (const auto& reference : m_Archives)
+    if (Archive archive = reference.lock()) archives.push_back(std::move(archive));
+  return archives;
+}
+
+Asset* AssetLibrary::Load(std::string_view identifierOrPath, const ClassInfo& type) {
+  if (Asset* live = AssetStore::Get().Find(identifierOrPath); live && type.IsInstance(live)) return live;
+  for (const Archive& archive : GetArchives())
+    if (Asset* asset = LoadFrom(archive, archive->FindAssets(identifierOrPath), type)) return asset;
+  return nullptr;
+}
+
+Asset* AssetLibrary::LoadFrom(const Archive& archive, const std::vector<const AssetRecord*>& candidates,
+                              const ClassInfo& type) {
+  for (const AssetRecord* record : candidates)
+    if (record->Type == type.GetFullName()) return Load({archive, record});
+  // The type may be a base class, which only a live asset can tell.
+  for (const AssetRecord* record : candidates)
+    if (Asset* asset = Load({archive, record}); asset && type.IsInstance(asset)) return asset;
+  return nullptr;
+}
+
+Asset* AssetLibrary::Load(const Found& found) {
+  const AssetRecord& record = *found.Record;
+  AssetStore& store = AssetStore::Get();
+  if (Asset* live = store.Find(record.Identifier)) return live;
+
+  const ClassInfo* type = ClassInfo::Find(record.Type);
+  std::unique_ptr<Object> object = type ? type->Create() : nullptr;
+  Asset* asset = Cast<Asset>(object.get());
+  if (!asset) {
+    Log::Error(nullptr, "{0}: there is no asset class \"{1}\".", record.Path, record.Type);
+    return nullptr;
+  }
+  object.release();
+  asset->SetIdentifier(record.Identifier);
+  asset->SetName(record.Name);
+  // It is known before it is complete: assets may refer to each other in a circle.
+  store.Add(std::unique_ptr<Asset>(asset));
+  AssetUse use(asset);
+  std::vector<std::string> problems, uses;
+  try {
+    if (!record.DataFile.empty() && !asset->ReadData(found.From->GetBytes(record.DataFile)))
+      problems.push_back(record.Path + ": its data is broken");
+    if (problems.empty()) ReadDocument(*asset, record, problems, uses);
+    if (problems.empty()) asset->OnLoaded();
+  } catch (const std::exception& exception) {
+    problems.push_back(record.Path + ": " + exception.what());
+  }
+  NoteUses(record.Identifier, uses);
+  if (problems.empty()) return asset;
+  for (const std::string& problem : problems) Log::Error(nullptr, "{0}", problem);
+  store.Remove(*asset);
+  return nullptr;
+}
+
+std::vector<AssetLibrary::Found> AssetLibrary::FindMissing(const std::vector<std::string>& identifiers) {
+  std::vector<Found> missing;
+  std::set<std::string, std::less<>> seen;
+  for (const std::string& identifier : identifiers) AddMissing(identifier, missing, seen);
+  return missing;
+}
+
+void AssetLibrary::AddMissing(std::string_view identifier, std::vector<Found>& missing,
+                              std::set<std::string, std::less<>>& seen) {
+  if (AssetStore::Get().Find(identifier) || !seen.emplace(identifier).second) return;
+  for (const Archive& archive : GetArchives()) {
+    std::vector<const AssetRecord*> records = archive->FindAssets(identifier);
+    if (records.empty()) continue;
+    for (const std::string& used : records.front()->Uses) AddMissing(used, missing, seen);
+    missing.push_back({archive, records.front()});
+    return;
+  }
+}
+
+void AssetLibrary::OnFrameEnd() {
+  auto end = std::chrono::steady_clock::now() + TimePerFrame;
+  int pieces = 0;
+  auto isTimeUp = [&] {
+    if (GetLoadPace() == LoadPace::Steady) return ++pieces >= PiecesPerSteadyFrame;
+    return std::chrono::steady_clock::now() >= end;
+  };
+  // Callbacks of a new scene may start further loads.
+  for (size_t i = 0; i < m_Loads.size();) {
+    std::shared_ptr<LoadInSteps> load = m_Loads[i];
+    if (load->Step(isTimeUp))
+      m_Loads.erase(m_Loads.begin() + static_cast<ptrdiff_t>(i));
+    else
+      ++i;
+    if (isTimeUp()) break;
+  }
+}
+
+bool AssetListLoad::Step(const std::function<bool()>& isTimeUp) {
+  while (m_Uses.size() < m_Assets.size()) {
+    m_Uses.emplace_back(AssetLibrary::Get().Load(m_Assets[m_Uses.size()]));
+    if (isTimeUp()) break;
+  }
+  return m_Uses.size() == m_Assets.size();
+}
+
+}  // namespace Engine

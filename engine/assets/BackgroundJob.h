@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+namespace Engine {
+
+// Work on another thread. It must not touch engine objects; what it needs it holds itself, since it may
+// outlive whoever started it. Jobs that have not begun when the app ends never do.
+class BackgroundJob {
+ public:
+  static std::shared_ptr<BackgroundJob> Start(std::function<void()> work);
+
+  bool IsDone() const;
+  void Wait() const;
+
+ private:
+  struct Pool;
+  struct State;
+  std::shared_ptr<State> m_State;
+};
+
+}  // namespace Engine

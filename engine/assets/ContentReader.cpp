@@ -1,0 +1,94 @@
+#include "engine/assets/ContentReader.h"
+
+#include <algorithm>
+
+#include "engine/assets/AssetLibrary.h"
+#include "engine/scene/ObjectLayers.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+namespace {
+constexpr int64_t LinesPerSource = 1'000'000;
+}
+
+ContentReader::ContentReader(const Json& document)
+    : m_Sources(document["Sources"]), m_Tops(m_Sources.Size(), nullptr) {}
+
+void ContentReader::Read(Object& object, const Json& record) {
+  m_Record = &record;
+  ReadFields(object.GetClass()->GetFields(), &object, record["Fields"], *this);
+  m_Record = nullptr;
+}
+
+void ContentReader::SetTop(size_t source, SceneObject& top) {
+  if (source < m_Tops.size()) m_Tops[source] = &top;
+}
+
+int64_t ContentReader::GetFieldPlace() const {
+  if (!m_Record) return 0;
+  std::string field = GetPlace();
+  field.resize(std::min(field.find('.'), field.size()));
+  const Json::Members& fields = (*m_Record)["Fields"].GetMembers();
+  for (size_t i = 0; i < fields.size(); ++i)
+    if (fields[i].first == field) return (*m_Record)["Lines"][i].AsInteger((*m_Record)["At"].AsInteger());
+  return (*m_Record)["At"].AsInteger();
+}
+
+void ContentReader::Fail(std::string_view problem) { FailAt(GetFieldPlace(), problem); }
+
+void ContentReader::FailAt(int64_t place, std::string_view problem) {
+  std::string text = m_Sources[static_cast<size_t>(place / LinesPerSource)].AsText();
+  if (place % LinesPerSource > 0) text += ":" + std::to_string(place % LinesPerSource);
+  text += ": ";
+  if (m_SceneObject) text += m_SceneObject->GetPath();
+  if (m_Record) {
+    if (m_SceneObject) text += ", ";
+    text += (*m_Record)["Type"].AsText();
+    if (std::string field = GetPlace(); !field.empty()) text += (text.back() == ' ' ? "" : ".") + field;
+  }
+  if (text.back() != ' ') text += ": ";
+  m_Problems.push_back(text + std::string(problem));
+}
+
+Object* ContentReader::FindObject(std::string_view path) {
+  SceneObject* object = m_SceneObject;
+  if (!object) {
+    Fail("only scenes and templates have objects to refer to");
+    return nullptr;
+  }
+  std::string_view rest = path;
+  if (rest.starts_with('/')) {
+    size_t source = static_cast<size_t>(GetFieldPlace() / LinesPerSource);
+    object = source < m_Tops.size() ? m_Tops[source] : nullptr;
+    rest.remove_prefix(1);
+  }
+  while (object && !rest.empty()) {
+    size_t slash = std::min(rest.find('/'), rest.size());
+    std::string_view step = rest.substr(0, slash);
+    if (step != "." && step != "..") {
+      object = object->FindChild(rest);
+      break;
+    }
+    if (step == "..") object = object->GetParent();
+    rest.remove_prefix(std::min(slash + 1, rest.size()));
+  }
+  if (!object) Fail("there is no object \"" + std::string(path) + "\"");
+  return object;
+}
+
+Object* ContentReader::FindAsset(std::string_view identifier, const ClassInfo& type) {
+  Asset* asset = AssetLibrary::Get().Load(identifier, type);
+  if (!asset)
+    Fail("there is no " + std::string(type.GetShortName()) + " \"" + std::string(identifier) + "\"");
+  else if (std::ranges::find(m_Uses, asset->GetIdentifier()) == m_Uses.end())
+    m_Uses.push_back(asset->GetIdentifier());
+  return asset;
+}
+
+int ContentReader::FindLayer(std::string_view name) {
+  int layer = ObjectLayers::Find(name);
+  if (layer < 0) Fail("there is no object layer \"" + std::string(name) + "\"");
+  return layer;
+}
+
+}  // namespace Engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Fields.h"
+
+namespace Engine {
+
+class SceneObject;
+
+// Reads objects from a built document, and names the line that a person wrote when something is wrong with
+// it:
+//
+//   {"Sources": ["content/scenes/title.yaml", "content/templates/flower.yaml"],
+//    "Type": "KippoTouch.TouchArea", "At": 12,
+//    "Fields": {"Camera": "/Camera", "Priority": 3}, "Lines": [13, 1000007]}
+//
+// Lines has a place for each field. A place is a line number plus a million times the index of its source
+// file. A document that uses a template names the template's file among its sources, once for each use.
+class ContentReader final : public FieldReader {
+ public:
+  explicit ContentReader(const Json& document);
+
+  // Reads "Fields" into the object.
+  void Read(Object& object, const Json& record);
+  // What the next problems and references are about: an object of the tree, or none.
+  void SetSceneObject(SceneObject* object) { m_SceneObject = object; }
+  // The top object of a source file; "/" in the references of that file leads to it.
+  void SetTop(size_t source, SceneObject& top);
+
+  void Fail(std::string_view problem) override;
+  void FailAt(int64_t place, std::string_view problem);
+  Object* FindObject(std::string_view path) override;
+  Object* FindAsset(std::string_view identifier, const ClassInfo& type) override;
+  int FindLayer(std::string_view name) override;
+
+  // "content/scenes/title.yaml:13: Title/Sun, KippoTouch.TouchArea.Camera: there is no such field"
+  const std::vector<std::string>& GetProblems() const { return m_Problems; }
+  // The identifiers of the assets that were found, each once.
+  const std::vector<std::string>& GetUses() const { return m_Uses; }
+
+ private:
+  int64_t GetFieldPlace() const;
+
+  const Json& m_Sources;
+  std::vector<SceneObject*> m_Tops;
+  SceneObject* m_SceneObject = nullptr;
+  const Json* m_Record = nullptr;
+  std::vector<std::string> m_Problems, m_Uses;
+};
+
+}  // namespace Engine

@@ -1,0 +1,19 @@
+#pragma once
+
+namespace Engine {
+
+// How loads share the time with the frames that are drawn meanwhile.
+enum class LoadPace {
+  // A load takes the same number of frames each time, however busy the machine is. For tests and for plays
+  // that
+  // must repeat exactly.
+  Steady,
+  // Frames never wait for a load. For an app that somebody looks at.
+  Smooth,
+};
+
+// Steady, until the running world is told otherwise.
+LoadPace GetLoadPace();
+void SetLoadPace(LoadPace pace);
+
+}  // namespace Engine

@@ -1,0 +1,73 @@
+#include "engine/scene/SceneReader.h"
+
+#include "engine/scene/Transform.h"
+
+namespace Engine {
+
+SceneReader::SceneReader(const Json& document) : m_Reader(document) {
+  m_Nodes.push_back({&document["Root"], nullptr});
+}
+SceneReader::~SceneReader() = default;
+
+bool SceneReader::MakeObjects(const std::function<bool()>& isTimeUp) {
+  while (!m_Nodes.empty()) {
+    Node node = m_Nodes.back();
+    m_Nodes.pop_back();
+    MakeObject(*node.Document, node.Parent);
+    if (isTimeUp && isTimeUp()) break;
+  }
+  return m_Nodes.empty();
+}
+
+void SceneReader::MakeObject(const Json& node, SceneObject* parent) {
+  auto made = Make<SceneObject>();
+  SceneObject& object = *made;
+  object.SetName(node["Name"].AsText());
+  object.SetTag(node["Tag"].AsText());
+  object.SetActive(node["Active"].AsBool(true));
+  if (parent)
+    SceneObject::AttachNew(std::move(made), parent);
+  else
+    m_Root = std::move(made);
+  m_Reader.SetSceneObject(&object);
+
+  int64_t place = node["At"].AsInteger();
+  if (const Json& layer = node["Layer"]; layer.IsInteger())
+    object.SetLayer(static_cast<int>(layer.AsInteger()));
+  else if (int number = layer.IsNull() ? 0 : m_Reader.FindLayer(layer.AsText()); number >= 0)
+    object.SetLayer(number);
+  for (const Json& source : node["TopOf"].Elements())
+    m_Reader.SetTop(static_cast<size_t>(source.AsInteger()), object);
+
+  for (const Json& record : node["Components"].Elements()) {
+    const std::string& name = record["Type"].AsText();
+    const ClassInfo* type = ClassInfo::Find(name);
+    if (!type || !type->IsComponent() || type->IsAbstract()) {
+      m_Reader.FailAt(record["At"].AsInteger(place), "there is no component class \"" + name + "\"");
+      continue;
+    }
+    Component& component =
+        type == &ClassInfo::Of<Transform>() ? object.GetTransform() : object.AddComponent(*type);
+    if (!record["Enabled"].AsBool(true)) component.SetEnabled(false);
+    m_Parts.push_back({&record, &component});
+  }
+  const Json::Array& children = node["Children"].Elements();
+  for (size_t i = children.size(); i > 0; --i) m_Nodes.push_back({&children[i - 1], &object});
+}
+
+bool SceneReader::ReadFields(const std::function<bool()>& isTimeUp) {
+  while (m_Next < m_Parts.size()) {
+    const Part& part = m_Parts[m_Next++];
+    m_Reader.SetSceneObject(&part.Target->GetSceneObject());
+    m_Reader.Read(*part.Target, *part.Record);
+    if (isTimeUp && isTimeUp()) break;
+  }
+  return m_Next == m_Parts.size();
+}
+
+float SceneReader::GetProgress() const {
+  if (!m_Nodes.empty() || m_Parts.empty()) return 0;
+  return static_cast<float>(m_Next) / static_cast<float>(m_Parts.size());
+}
+
+}  // namespace Engine

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+namespace Content {
+
+struct BuildOptions {
+  // What people edit.
+  std::filesystem::path Source;
+  // Where the archives go that the app loads.
+  std::filesystem::path Target;
+};
+
+// Builds everything. The answer lists what is wrong, each with file and line; then the target stays as it
+// was.
+std::vector<std::string> Build(const BuildOptions& options);
+
+}  // namespace Content

@@ -1,0 +1,62 @@
+#include "tools/contentbuilder/ContentChecker.h"
+
+#include "engine/assets/AssetLibrary.h"
+#include "engine/core/Log.h"
+#include "engine/frame/World.h"
+#include "engine/scene/SceneReader.h"
+
+namespace Content {
+namespace {
+
+using namespace Engine;
+
+// Collects what the engine logs as wrong.
+class ProblemLog final : public ILogHandler {
+ public:
+  std::vector<std::string> Problems;
+
+  void OnLog(LogType type, const Object*, std::string_view format,
+             std::span<const FormatArgument> arguments) override {
+    if (type == LogType::Error || type == LogType::Assert) Problems.push_back(FormatList(format, arguments));
+  }
+  void OnException(const std::exception& exception, const Object*) override {
+    Problems.emplace_back(exception.what());
+  }
+};
+
+void CheckScene(const AssetArchive& archive, const SceneRecord& scene, std::vector<std::string>& problems) {
+  std::span<const uint8_t> bytes = archive.GetBytes(scene.File);
+  Json document = Json::Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+  SceneReader reader(document);
+  reader.MakeObjects();
+  // It never becomes part of a scene, so no callback runs.
+  std::unique_ptr<SceneObject> root = reader.TakeRoot();
+  reader.ReadFields();
+  AssetLibrary::Get().NoteUses(scene.Identifier, reader.GetUses());
+  problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+}
+
+}  // namespace
+
+std::vector<std::string> Check(const std::vector<std::shared_ptr<AssetArchive>>& archives) {
+  auto log = std::make_shared<ProblemLog>();
+  std::shared_ptr<ILogHandler> before = Log::GetHandler();
+  Log::SetHandler(log);
+  AssetLibrary::Uses uses;
+  {
+    World world;
+    AssetLibrary& library = AssetLibrary::Get();
+    library.NoteUses(&uses);
+    library.SetBuiltIn(archives.front());
+    for (size_t i = 1; i < archives.size(); ++i) library.AddArchive(archives[i]);
+    for (const auto& archive : archives) {
+      for (const auto& record : archive->GetAssets()) library.Load({archive, record.get()});
+      for (const SceneRecord& scene : archive->GetScenes()) CheckScene(*archive, scene, log->Problems);
+    }
+  }
+  Log::SetHandler(before);
+  for (const auto& archive : archives) archive->SetUses(uses);
+  return std::move(log->Problems);
+}
+
+}  // namespace Content

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/assets/AssetArchive.h"
+
+namespace Content {
+
+// Loads everything that the archives hold, through the code that the app loads it with, and writes into them
+// which assets each one uses. The first archive is the built-in one. The answer lists what is wrong.
+std::vector<std::string> Check(const std::vector<std::shared_ptr<Engine::AssetArchive>>& archives);
+
+}  // namespace Content

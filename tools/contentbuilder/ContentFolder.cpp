@@ -1,0 +1,129 @@
+#include "tools/contentbuilder/ContentFolder.h"
+
+#include <algorithm>
+
+#include "tools/contentbuilder/ContentError.h"
+#include "tools/contentbuilder/Hash.h"
+
+namespace Content {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr char BundlesFile[] = "bundles.yaml";
+
+const std::map<std::string, FileKind, std::less<>>& GetKinds() {
+  static const std::map<std::string, FileKind, std::less<>> kinds = {
+      {".yaml", FileKind::Template}, {".svg", FileKind::Picture}, {".sound", FileKind::Sound},
+      {".abc", FileKind::Sound},     {".wav", FileKind::Sound},   {".ogg", FileKind::Sound},
+      {".json", FileKind::Text},     {".txt", FileKind::Text}};
+  return kinds;
+}
+
+// The text of a member that must be there.
+std::string GetText(const YamlValue& value, std::string_view name, const std::string& file) {
+  const YamlValue* member = value.Find(name);
+  if (!member || member->Text.empty())
+    throw ContentError(file, value.Line, std::string(name) + " is missing");
+  return member->Text;
+}
+
+bool IsIdentifier(std::string_view text) {
+  return text.size() == 32 && text.find_first_not_of("0123456789abcdef") == std::string_view::npos;
+}
+
+}  // namespace
+
+ContentFolder::ContentFolder(const fs::path& folder, std::vector<std::string>& problems)
+    : m_Folder(folder), m_Name(fs::absolute(folder).lexically_normal().filename().string()) {
+  auto attempt = [&](auto&& work) {
+    try {
+      work();
+    } catch (const ContentError& error) {
+      problems.emplace_back(error.what());
+    }
+  };
+  attempt([&] { ReadBundles(); });
+  std::vector<fs::path> files;
+  // Files at the top are about the folder, not part of the app.
+  for (const auto& entry : fs::recursive_directory_iterator(folder))
+    if (entry.is_regular_file() && entry.path().parent_path() != folder &&
+        !entry.path().filename().string().starts_with('.') && entry.path().extension() != ".md")
+      files.push_back(entry.path());
+  std::ranges::sort(files);
+  for (const fs::path& file : files) attempt([&] { AddFile(file); });
+
+  std::map<std::string, const ContentFile*> identifiers;
+  for (const ContentFile& file : m_Files)
+    if (auto [other, isNew] = identifiers.emplace(file.Identifier, &file); !isNew)
+      problems.push_back(file.Path + ": its identifier is that of " + other->second->Path);
+}
+
+void ContentFolder::AddFile(const fs::path& file) {
+  std::string path = file.lexically_relative(m_Folder).generic_string();
+  ContentFile added{FileKind::Text, GetLongPath(path), file, Hash(path), file.stem().string(), {}};
+  auto kind = GetKinds().find(file.extension().string());
+  if (kind == GetKinds().end()) throw ContentError(added.Path, 0, "files of this kind cannot be built");
+  added.Kind = kind->second;
+  if (added.Kind == FileKind::Template) {
+    added.Yaml = ReadYaml(file, added.Path);
+    if (added.Yaml.Find("Type"))
+      added.Kind = FileKind::Settings;
+    else if (path.starts_with("scenes/"))
+      added.Kind = FileKind::Scene;
+    if (const YamlValue* identifier = added.Yaml.Find("Identifier")) {
+      if (!IsIdentifier(identifier->Text))
+        throw ContentError(added.Path, identifier->Line, "32 hex digits expected");
+      added.Identifier = identifier->Text;
+    }
+  }
+  if (auto fixed = m_Identifiers.find(path); fixed != m_Identifiers.end()) added.Identifier = fixed->second;
+  m_ByPath[path] = m_Files.size();
+  m_Files.push_back(std::move(added));
+}
+
+void ContentFolder::ReadBundles() {
+  fs::path file = m_Folder / BundlesFile;
+  if (!fs::exists(file)) return;
+  std::string name = GetLongPath(BundlesFile);
+  for (const auto& [key, value] : ReadYaml(file, name).Members) {
+    if (key == "Start") {
+      m_Start = value.Text;
+    } else if (key == "Playsets") {
+      for (const YamlValue& playset : value.Elements)
+        m_Playsets.push_back({GetText(playset, "Name", name), GetText(playset, "Module", name)});
+    } else if (key == "Modules") {
+      for (const auto& [type, folder] : value.Members) m_Modules.emplace_back(type, folder.Text);
+    } else if (key == "Identifiers") {
+      for (const auto& [path, identifier] : value.Members) {
+        if (!IsIdentifier(identifier.Text))
+          throw ContentError(name, identifier.Line, "32 hex digits expected");
+        m_Identifiers[path] = identifier.Text;
+      }
+    } else {
+      throw ContentError(name, value.Line, "Start, Playsets, Modules or Identifiers expected");
+    }
+  }
+}
+
+const Playset* ContentFolder::FindPlayset(const ContentFile& file) const {
+  std::string_view path = std::string_view(file.Path).substr(m_Name.size() + 1);
+  if (path.starts_with("Resources/")) return nullptr;
+  path.remove_prefix(path.find('/') + 1);
+  for (const Playset& playset : m_Playsets)
+    if (path.starts_with(playset.Name + "/")) return &playset;
+  return nullptr;
+}
+
+const ContentFile* ContentFolder::Find(std::string_view path) const {
+  auto found = m_ByPath.find(path);
+  return found == m_ByPath.end() ? nullptr : &m_Files[found->second];
+}
+
+bool ContentFolder::IsPath(std::string_view text) const {
+  size_t slash = text.find('/'), dot = text.rfind('.');
+  if (slash == std::string_view::npos || dot == std::string_view::npos || dot < slash) return false;
+  return GetKinds().contains(text.substr(dot)) && fs::is_directory(m_Folder / text.substr(0, slash));
+}
+
+}  // namespace Content

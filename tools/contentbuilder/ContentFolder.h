@@ -1,0 +1,73 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "tools/contentbuilder/YamlValue.h"
+
+namespace Content {
+
+enum class FileKind { Scene, Template, Settings, Picture, Sound, Text };
+
+// One file that a person edits and that becomes an asset or a scene.
+struct ContentFile {
+  FileKind Kind;
+  // "content/pictures/title/sun.svg"
+  std::string Path;
+  std::filesystem::path File;
+  std::string Identifier;
+  // "sun"
+  std::string Name;
+  // Of scenes, templates and settings.
+  YamlValue Yaml;
+};
+
+// A playset: all files below a folder of its name, wherever that lies ("pictures/glimmet", "scenes/glimmet").
+struct Playset {
+  std::string Name;
+  // The class of its content descriptor, which names it in the submodule map.
+  std::string Module;
+};
+
+// What lies in content/, and what content/bundles.yaml says of it.
+class ContentFolder {
+ public:
+  // Problems are added to the list; what is broken is left out.
+  ContentFolder(const std::filesystem::path& folder, std::vector<std::string>& problems);
+
+  const std::vector<ContentFile>& GetFiles() const { return m_Files; }
+  const std::vector<Playset>& GetPlaysets() const { return m_Playsets; }
+  // Module classes and their folders, for the submodule map.
+  const std::vector<std::pair<std::string, std::string>>& GetModules() const { return m_Modules; }
+  // The path of the scene that the app starts with; may be empty.
+  const std::string& GetStart() const { return m_Start; }
+  // The playset that a file belongs to, or null: then it is built into the app.
+  const Playset* FindPlayset(const ContentFile& file) const;
+
+  // By the path as authors write it, "pictures/title/sun.svg", or null.
+  const ContentFile* Find(std::string_view path) const;
+  // Whether a text reads like the path of a file in this folder, though there may be none.
+  bool IsPath(std::string_view text) const;
+
+  // The file as messages name it.
+  std::string GetLongPath(std::string_view path) const { return m_Name + "/" + std::string(path); }
+
+ private:
+  void AddFile(const std::filesystem::path& file);
+  void ReadBundles();
+
+  std::filesystem::path m_Folder;
+  // "content"
+  std::string m_Name;
+  std::vector<ContentFile> m_Files;
+  std::map<std::string, size_t, std::less<>> m_ByPath;
+  std::map<std::string, std::string, std::less<>> m_Identifiers;
+  std::vector<Playset> m_Playsets;
+  std::vector<std::pair<std::string, std::string>> m_Modules;
+  std::string m_Start;
+};
+
+}  // namespace Content

@@ -1,0 +1,132 @@
+#include "tools/contentbuilder/YamlValue.h"
+
+#include <yaml-cpp/yaml.h>
+
+#include <charconv>
+#include <sstream>
+
+#include "engine/device/Files.h"
+#include "tools/contentbuilder/ContentError.h"
+
+namespace Content {
+namespace {
+
+using Engine::Json;
+
+class Reader {
+ public:
+  Reader(std::string name, const std::string& text) : m_Name(std::move(name)) {
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line);) m_Lines.push_back(std::move(line));
+  }
+
+  YamlValue Read(const YAML::Node& node, int line, int depth) {
+    YamlValue value;
+    if (int own = node.Mark().line; own >= 0) line = own + 1;
+    value.Line = line;
+    if (depth > 200) Fail(line, "nested too deeply");
+    switch (node.Type()) {
+      case YAML::NodeType::Sequence:
+        value.Is = YamlValue::Kind::List;
+        for (const YAML::Node& element : node) value.Elements.push_back(Read(element, line, depth + 1));
+        break;
+      case YAML::NodeType::Map:
+        value.Is = YamlValue::Kind::Map;
+        for (const auto& member : node) ReadMember(value, member.first, member.second, depth);
+        break;
+      case YAML::NodeType::Scalar:
+        value.Text = node.Scalar();
+        // A quoted text has the tag "!".
+        value.Scalar = node.Tag() == "!" ? Json(value.Text) : ReadPlain(value.Text);
+        break;
+      default:
+        break;
+    }
+    return value;
+  }
+
+  [[noreturn]] void Fail(int line, const std::string& problem) const {
+    throw ContentError(m_Name, line, problem);
+  }
+
+ private:
+  void ReadMember(YamlValue& map, const YAML::Node& key, const YAML::Node& member, int depth) {
+    int line = key.Mark().line + 1;
+    if (!key.IsScalar()) Fail(line, "a name expected");
+    const std::string& name = key.Scalar();
+    if (map.Find(name)) Fail(line, "\"" + name + "\" is given twice");
+    YamlValue value = Read(member, line, depth + 1);
+    // The line of the name is where people look.
+    value.Line = line;
+    if (value.Is == YamlValue::Kind::Scalar && value.Scalar.IsNull() && IsCommentedOut(line, name))
+      Fail(line, "a text that begins with # needs quotes");
+    map.Members.emplace_back(name, std::move(value));
+  }
+
+  // Color: #ff7b6b
+  bool IsCommentedOut(int line, const std::string& name) const {
+    if (static_cast<size_t>(line) > m_Lines.size()) return false;
+    const std::string& text = m_Lines[static_cast<size_t>(line) - 1];
+    size_t end = text.find(name + ":");
+    if (end == std::string::npos) return false;
+    end = text.find_first_not_of(' ', end + name.size() + 1);
+    return end + 1 < text.size() && text[end] == '#' &&
+           std::isxdigit(static_cast<unsigned char>(text[end + 1]));
+  }
+
+  static Json ReadPlain(const std::string& text) {
+    if (text.empty() || text == "~" || text == "null") return {};
+    if (text == "true") return true;
+    if (text == "false") return false;
+    // Numbers as JSON knows them. An identifier such as 00012 stays a text.
+    size_t first = text[0] == '-' ? 1 : 0;
+    bool isNumber = text.find_first_not_of("0123456789.eE+-") == std::string::npos && first < text.size() &&
+                    std::isdigit(static_cast<unsigned char>(text[first])) &&
+                    !(text[first] == '0' && first + 1 < text.size() &&
+                      std::isdigit(static_cast<unsigned char>(text[first + 1])));
+    if (!isNumber) return text;
+    const char *begin = text.data(), *end = begin + text.size();
+    int64_t integer = 0;
+    if (auto [last, error] = std::from_chars(begin, end, integer); last == end && error == std::errc())
+      return integer;
+    double real = 0;
+    if (auto [last, error] = std::from_chars(begin, end, real); last == end && error == std::errc())
+      return real;
+    return text;
+  }
+
+  std::string m_Name;
+  std::vector<std::string> m_Lines;
+};
+
+}  // namespace
+
+const YamlValue* YamlValue::Find(std::string_view name) const {
+  for (const Member& member : Members)
+    if (member.first == name) return &member.second;
+  return nullptr;
+}
+
+Json YamlValue::ToJson() const {
+  if (Is == Kind::Scalar) return Scalar;
+  Json json = Is == Kind::List ? Json::MakeArray() : Json::MakeObject();
+  for (const YamlValue& element : Elements) json.Add(element.ToJson());
+  for (const Member& member : Members) json.Append(member.first, member.second.ToJson());
+  return json;
+}
+
+YamlValue ReadYaml(const std::filesystem::path& file, const std::string& name) {
+  std::string error;
+  std::optional<std::string> text = Engine::Files::Read(file.string(), &error);
+  if (!text) throw ContentError(name, 0, error);
+  Reader reader(name, *text);
+  try {
+    std::vector<YAML::Node> documents = YAML::LoadAll(*text);
+    if (documents.size() > 1) reader.Fail(0, "one document expected; \"---\" begins another one");
+    return documents.empty() ? YamlValue() : reader.Read(documents.front(), 1, 0);
+  } catch (const YAML::Exception& exception) {
+    reader.Fail(exception.mark.line + 1, exception.msg);
+  }
+}
+
+}  // namespace Content
