@@ -131,7 +131,8 @@ void DrawingSystem::Number(const SceneObject& object) {
   if (!object.IsActive()) return;
   for (const auto& component : object.GetComponentList()) {
     if (Renderer* renderer = Cast<Renderer>(component.get())) {
-      if (renderer->IsEnabled()) m_Items[renderer->m_ListIndex].Order = m_NextOrder++;
+      if (size_t i = renderer->m_ListIndex; i < m_Items.size() && m_Items[i].Shown == renderer)
+        m_Items[i].Order = m_NextOrder++;
     } else if (Camera* camera = Cast<Camera>(component.get())) {
       for (Eye& eye : m_Eyes)
         if (eye.Looking == camera) eye.Order = m_NextOrder++;
@@ -175,7 +176,7 @@ bool DrawingSystem::PrepareGraphics() {
 Rect DrawingSystem::GetWindowPixels() const {
   Vector2 window = m_Graphics->Device.GetWindowSize(), screen = GetScreenSize();
   float scale = std::min(window.X / screen.X, window.Y / screen.Y);
-  Vector2 size{std::round(screen.X * scale), std::round(screen.Y * scale)};
+  Vector2 size{std::max(1.0f, std::round(screen.X * scale)), std::max(1.0f, std::round(screen.Y * scale))};
   return {std::floor((window.X - size.X) / 2), std::floor((window.Y - size.Y) / 2), size.X, size.Y};
 }
 
