@@ -167,7 +167,9 @@ bool DrawingSystem::PrepareGraphics() {
   try {
     m_Graphics = std::make_unique<Graphics>();
   } catch (...) {
+    // It would fail each time.
     m_HasNoGraphics = true;
+    m_Receivers.clear();
     throw;
   }
   return true;
@@ -190,7 +192,7 @@ Vector2 DrawingSystem::WindowToScreen(Vector2 point) const {
 }
 
 void DrawingSystem::RequestPicture(Callback<void(const Texture&)> receiver) {
-  m_Receivers.push_back(std::move(receiver));
+  if (!m_HasNoGraphics) m_Receivers.push_back(std::move(receiver));
 }
 
 void DrawingSystem::OnDraw() {
@@ -249,6 +251,7 @@ void DrawingSystem::Draw(const Camera& camera, uint32_t framebuffer, Rect pixels
       m_Steps.push_back({MakeKey(Vector3::Dot(forward, item.Box.Center), item.Order), &item});
   std::ranges::sort(m_Steps, {}, &Step::Key);
   MeshBatch& batch = m_Graphics->Batch;
+  batch.Clear();
   for (const Step& step : m_Steps)
     if (const Mesh* mesh = step.Drawn->Shown->GetDrawnMesh())
       batch.Add(*mesh, step.Drawn->Place->GetMatrix(), *step.Drawn->Shown);
@@ -262,7 +265,10 @@ void DrawingSystem::Draw(const Camera& camera, uint32_t framebuffer, Rect pixels
   glViewport(static_cast<GLint>(filled.X), static_cast<GLint>(filled.Y), static_cast<GLsizei>(filled.Width),
              static_cast<GLsizei>(filled.Height));
   // There is no depth buffer to clear: cameras draw over each other in their order.
-  if (camera.GetClear() == CameraClear::All) ClearPixels(filled, camera.GetBackground());
+  // The screen shows a background in full, whatever its alpha.
+  Color background = camera.GetBackground();
+  if (camera.GetClear() == CameraClear::All)
+    ClearPixels(filled, camera.GetTarget() ? background : background.WithAlpha(1));
   glDisable(GL_SCISSOR_TEST);
   batch.Draw(camera.GetProjectionMatrix() * camera.GetViewMatrix());
 }

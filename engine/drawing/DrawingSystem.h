@@ -36,8 +36,8 @@ class DrawingSystem final : public WorldSystem {
   // given as a share of its width and height from the top left.
   Vector2 WindowToScreen(Vector2 point) const;
 
-  // The picture of the next frame that is drawn, in the size of the device's screen, opaque. It is gone after
-  // the call.
+  // The picture of the next frame, in the size of the device's screen, opaque. It is gone after the call.
+  // Where OpenGL cannot be had, an error is logged and the receiver is never called.
   void RequestPicture(Callback<void(const Texture&)> receiver);
 
   void OnDraw() override;
@@ -87,7 +87,7 @@ class DrawingSystem final : public WorldSystem {
   void Number(const SceneObject& object);
   // Brings all up to date that the order of drawing depends on.
   void PrepareOrder();
-  // False when there is no graphics card to draw with.
+  // Throws when there is nothing to draw with; after that the answer is false.
   bool PrepareGraphics();
   void DrawIntoTexture(const Camera& camera);
   void DrawScreen(uint32_t framebuffer, Rect pixels);

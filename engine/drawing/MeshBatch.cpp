@@ -59,6 +59,12 @@ MeshBatch::~MeshBatch() {
   glDeleteBuffers(1, &m_IndexBuffer);
 }
 
+void MeshBatch::Clear() {
+  m_CornerCount = m_IndexCount = 0;
+  m_Runs.clear();
+  m_Values.clear();
+}
+
 void MeshBatch::Add(const Mesh& mesh, const Matrix4& placement, const Renderer& renderer) {
   if (!mesh.IsDrawable()) return;
   ChooseRun(renderer);
@@ -161,9 +167,6 @@ void MeshBatch::Draw(const Matrix4& sceneToScreen) {
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - run.FirstIndex), GL_UNSIGNED_INT,
                    Offset(run.FirstIndex * sizeof(uint32_t)));
   }
-  m_CornerCount = m_IndexCount = 0;
-  m_Runs.clear();
-  m_Values.clear();
 }
 
 }  // namespace Engine

@@ -22,9 +22,10 @@ class MeshBatch {
   MeshBatch(const MeshBatch&) = delete;
   MeshBatch& operator=(const MeshBatch&) = delete;
 
+  void Clear();
   // Later ones lie on top.
   void Add(const Mesh& mesh, const Matrix4& placement, const Renderer& renderer);
-  // Draws what was added into the bound framebuffer, and forgets it.
+  // Draws what was added into the bound framebuffer.
   void Draw(const Matrix4& sceneToScreen);
   TextureMemory& GetTextures() { return m_Textures; }
 

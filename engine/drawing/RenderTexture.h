@@ -11,7 +11,7 @@ class RenderTexture final : public Texture {
 
   // Drops what was drawn.
   void SetSize(int width, int height);
-  // Copies what was drawn last from the graphics card to GetPixels.
+  // Copies what was drawn last from the graphics card to GetPixels, which stays empty when there is none.
   void ReadPixels();
 
  private:

@@ -24,7 +24,7 @@ class Renderer : public Component {
   // from bounds against cameras, so it is the same without a window.
   bool IsVisible() const;
 
-  // An empty place is null; it draws with the built-in vertex-colour material.
+  // The first one draws the mesh. An empty place is null; it draws with the built-in vertex-colour material.
   Material* GetMaterial(size_t index = 0) const;
   void SetMaterial(AssetHandle<Material> material, size_t index = 0);
   // A copy that belongs to this renderer alone; made at the first call.

@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include "engine/core/Log.h"
+
 namespace Engine {
 
 TextureMemory::TextureMemory() {
@@ -52,9 +54,13 @@ RenderTarget* TextureMemory::FindTarget(const RenderTexture& texture) {
   if (texture.GetWidth() == 0 || texture.GetHeight() == 0) return nullptr;
   Copy& copy = m_Copies[&texture];
   if (copy.Version != texture.GetVersion()) {
-    copy.Target.reset();
-    copy.Target = std::make_unique<RenderTarget>(texture.GetWidth(), texture.GetHeight());
     copy.Version = texture.GetVersion();
+    copy.Target.reset();
+    try {
+      copy.Target = std::make_unique<RenderTarget>(texture.GetWidth(), texture.GetHeight());
+    } catch (...) {
+      Log::CurrentException(&texture);
+    }
   }
   return copy.Target.get();
 }

@@ -20,7 +20,7 @@ class TextureMemory {
 
   // The card's name of the texture. One that is missing or empty is white.
   uint32_t Find(const Texture* texture);
-  // What cameras draw into. Null when the texture has no size.
+  // What cameras draw into. Null when the texture has no size, or one that the card cannot hold.
   RenderTarget* FindTarget(const RenderTexture& texture);
   // Lets go of the textures that are gone.
   void ReleaseUnused();

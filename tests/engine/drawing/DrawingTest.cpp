@@ -123,6 +123,8 @@ TEST_F(DrawingTest, SeeThroughColorsBlendAndThePictureStaysOpaque) {
   EXPECT_EQ(TakePicture({0, 0}), Color32(128, 64, 0, 255));
   square.GetOverrides().SetColor("Color", {0, 0, 1, 0.5f});
   EXPECT_EQ(TakePicture({0, 0}), Color32(0, 0, 64, 255));
+  camera->SetBackground({0, 1, 0, 0});
+  EXPECT_EQ(TakePicture({0, 0}), Color32(0, 191, 64, 255)) << "the screen has nothing to shine through";
 }
 
 TEST_F(DrawingTest, ATextureThatACameraDrewIsReadBackAndShown) {
