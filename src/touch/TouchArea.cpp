@@ -1,0 +1,146 @@
+#include "touch/TouchArea.h"
+
+#include <limits>
+
+#include "engine/core/Fields.h"
+#include "engine/drawing/Camera.h"
+#include "engine/scene/Transform.h"
+#include "touch/ObserverCall.h"
+#include "touch/TouchDispatcher.h"
+#include "utils/RendererExtensions.h"
+
+using namespace Engine;
+
+namespace KippoTouch {
+
+void TouchArea::Declare(ClassBuilder& c) {
+  c.Field("Camera", &TouchArea::m_Camera);
+  c.Field("Priority", &TouchArea::m_Priority);
+  c.Field("UseUnboundTouches", &TouchArea::m_UseUnboundTouches);
+  c.Field("PassTouchesThrough", &TouchArea::m_PassTouchesThrough);
+  c.Field("DetectTouchExit", &TouchArea::m_DetectTouchExit);
+  c.Field("TouchAnywhere", &TouchArea::m_TouchAnywhere);
+  c.Field("UseRendererBounds", &TouchArea::m_UseRendererBounds);
+  c.Field("Center", &TouchArea::m_Center);
+  c.Field("Extents", &TouchArea::m_Extents);
+}
+
+// ---- Registration ----
+
+void TouchArea::OnEnable() { Register(); }
+
+void TouchArea::OnDisable() {
+  if (TouchDispatcher* dispatcher = TouchDispatcher::GetInstance()) dispatcher->Remove(this);
+}
+
+void TouchArea::Register() {
+  if (!IsActiveAndEnabled()) return;
+  if (TouchDispatcher* dispatcher = TouchDispatcher::GetInstance())
+    dispatcher->Add(this, m_Priority, !m_PassTouchesThrough);
+}
+
+void TouchArea::SetCamera(Camera* camera) { m_Camera = camera; }
+
+void TouchArea::SetPriority(int priority) {
+  if (m_Priority == priority) return;
+  m_Priority = priority;
+  Register();
+}
+
+void TouchArea::SetPassTouchesThrough(bool passTouchesThrough) {
+  if (m_PassTouchesThrough == passTouchesThrough) return;
+  m_PassTouchesThrough = passTouchesThrough;
+  Register();
+}
+
+// ---- The rectangle ----
+
+Bounds TouchArea::GetBounds() const {
+  return m_UseRendererBounds ? CalculateRendererBounds() : CalculateBounds(m_Center, m_Extents);
+}
+
+void TouchArea::SetBounds(const Bounds& bounds) {
+  m_Center = GetTransform().PointFromScene(bounds.Center).XY();
+  m_Extents = GetTransform().PointFromScene(bounds.Max()).XY() - m_Center;
+}
+
+Bounds TouchArea::GetLocalBounds() const {
+  Bounds bounds = GetBounds();
+  Vector3 center = GetTransform().PointFromScene(bounds.Center);
+  return {center, GetTransform().PointFromScene(bounds.Max()) - center};
+}
+
+void TouchArea::SetLocalBounds(const Bounds& bounds) {
+  m_Center = bounds.Center.XY();
+  m_Extents = bounds.Extents.XY();
+}
+
+Bounds TouchArea::CalculateRendererBounds() const {
+  constexpr float infinity = std::numeric_limits<float>::infinity();
+  Vector3 min(infinity, infinity), max(-infinity, -infinity);
+  GetSceneObject().VisitComponentsInChildren<Renderer>(false, [&](const Renderer& renderer) {
+    Bounds bounds = KippoUtils::RendererExtensions::GetBounds(renderer);
+    min = {std::min(min.X, bounds.Min().X), std::min(min.Y, bounds.Min().Y)};
+    max = {std::max(max.X, bounds.Max().X), std::max(max.Y, bounds.Max().Y)};
+    return false;
+  });
+  Vector3 position = GetTransform().GetPosition();
+  if (min.X > max.X) return {position, {}};
+  min.Z = max.Z = position.Z;
+  return Bounds::FromMinMax(min, max);
+}
+
+Bounds TouchArea::CalculateBounds(Vector3 localCenter, Vector3 localExtents) const {
+  // A mirrored object turns the extents round.
+  localExtents = {std::abs(localExtents.X), std::abs(localExtents.Y)};
+  Bounds bounds = Bounds{localCenter.XY(), localExtents}.Moved(GetTransform().GetMatrix());
+  bounds.Center.Z = GetTransform().GetPosition().Z;
+  bounds.Extents.Z = 0;
+  return bounds;
+}
+
+bool TouchArea::HitTest(Vector3 screenPoint) {
+  if (!IsActiveAndEnabled()) return false;
+  if (m_TouchAnywhere) return true;
+  const Camera* camera = m_Camera.Get();
+  if (!camera) return false;
+  Bounds bounds = GetBounds();
+  screenPoint.Z = bounds.Center.Z - camera->GetTransform().GetPosition().Z;
+  Vector3 point = camera->ScreenToScene(screenPoint), min = bounds.Min(), max = bounds.Max();
+  return point.X >= min.X && point.X <= max.X && point.Y >= min.Y && point.Y <= max.Y;
+}
+
+// ---- Touches ----
+
+void TouchArea::Tell(void (ITouchAreaObserver::*event)(TouchArea&, Touch&), Touch& touch) {
+  for (ITouchAreaObserver* observer : GetSceneObject().GetComponents<ITouchAreaObserver>())
+    CallObserver(Ref<ITouchAreaObserver>(observer), event, *this, touch);
+}
+
+bool TouchArea::OnTouchBegan(Touch& touch) {
+  if (!HitTest(touch)) return false;
+  Tell(&ITouchAreaObserver::OnTouchDown, touch);
+  return true;
+}
+
+void TouchArea::OnTouchMoved(Touch& touch) {
+  if (m_DetectTouchExit && !HitTest(touch) && HitTest(Vector3(touch.GetPreviousPosition())))
+    Tell(&ITouchAreaObserver::OnTouchExit, touch);
+}
+
+void TouchArea::OnTouchEnded(Touch& touch) { Tell(&ITouchAreaObserver::OnTouchUp, touch); }
+void TouchArea::OnTouchCancelled(Touch& touch) { Tell(&ITouchAreaObserver::OnTouchCancelled, touch); }
+
+bool TouchArea::OnUnboundTouchMoved(Touch& touch) {
+  if (!m_UseUnboundTouches || !HitTest(touch)) return false;
+  Tell(&ITouchAreaObserver::OnTouchEnter, touch);
+  return true;
+}
+
+bool TouchArea::OnUnboundTouchBegan(Touch&) { return false; }
+bool TouchArea::OnUnboundTouchEnded(Touch&) { return false; }
+bool TouchArea::OnUnboundTouchCancelled(Touch&) { return false; }
+
+}  // namespace KippoTouch
+
+ENGINE_CLASS(KippoTouch::TouchArea)

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/core/PerWorld.h"
+#include "engine/scene/Component.h"
+#include "touch/MultiTouchHandler.h"
+#include "touch/SingleTouchHandler.h"
+
+namespace KippoTouch {
+
+enum class TouchDispatcherState { Unknown = 0, Quit = 1 };
+
+// Hands every finger, and the mouse, to those who want it.
+//
+// Observers register with a priority. A new touch is offered to them, highest priority first. Who answers
+// true holds the touch and is told of its moves and, exactly once, of its end or cancellation. A holder that
+// swallows touches keeps this one from everybody after it. Touches that nobody has ever held are offered to
+// the IUnboundSingleTouchObservers again in every frame. IMultiTouchObservers see what was not swallowed.
+//
+// Observers may register, change, leave, or switch the dispatcher off inside any call. Changes count from the
+// next phase of the same frame on. An observer that leaves while it holds a touch hears no more of it, and
+// nobody else is offered the touch.
+//
+// Disabling this component cancels all touches and switches touch off for the whole app. Fingers that are
+// still down when it is enabled again begin anew.
+class TouchDispatcher final : public Engine::Component {
+ public:
+  // The one dispatcher of the app, made on first use. Null when no app is running, and when there is none
+  // while the app quits. Test for it.
+  static TouchDispatcher* GetInstance();
+  static TouchDispatcherState GetState();
+
+  // Registers the observer, or changes how it is registered.
+  void Add(const Engine::Ref<ISingleTouchObserver>& observer, int priority, bool swallowsTouches);
+  void Remove(const Engine::Ref<ISingleTouchObserver>& observer);
+  // An observer that is registered already keeps its priority.
+  void Add(const Engine::Ref<IMultiTouchObserver>& observer, int priority);
+  void Remove(const Engine::Ref<IMultiTouchObserver>& observer);
+  // Forgets all observers and touches. Throws inside an observer's call.
+  void Clear();
+
+  size_t GetTouchCount() const { return m_Touches.size(); }
+
+  void OnCreate() override;
+  void OnDisable() override;
+  void OnFrame() override;
+
+ private:
+  // A second dispatcher does nothing but go.
+  bool IsInstance() const { return s_Instance->Get() == this; }
+  void RefreshTouches();
+  void AddNewTouches();
+  void Dispatch(TouchPhase phase, std::span<Touch* const> touches);
+
+  inline static Engine::PerWorld<Engine::Ref<TouchDispatcher>> s_Instance{nullptr};
+
+  SingleTouchHandler m_SingleTouchHandler;
+  MultiTouchHandler m_MultiTouchHandler;
+  // In the order in which they began.
+  std::vector<std::unique_ptr<Touch>> m_Touches;
+  // From before it was switched off; observers may still be busy with them in this frame.
+  std::vector<std::unique_ptr<Touch>> m_FormerTouches;
+  // Those of the phase that is being handed out; kept to spare allocations.
+  std::vector<Touch*> m_PhaseTouches;
+};
+
+}  // namespace KippoTouch
