@@ -14,7 +14,8 @@ class Renderer;
 
 // Draws many meshes at once. They are moved to their places here, not on the graphics card, so that all
 // neighbours with the same shader and the same values for it make one call. On Mesa's software renderer this
-// is quicker than a call for each mesh, whatever its size, and it leaves no buffers to look after.
+// is quicker for small meshes than a call for each, and about the same for large ones; and there are no
+// buffers to look after.
 class MeshBatch {
  public:
   MeshBatch();
