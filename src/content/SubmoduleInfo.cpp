@@ -1,0 +1,3 @@
+#include "content/SubmoduleInfo.h"
+
+ENGINE_CLASS(KippoCore::SubmoduleInfo)

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+
+namespace KippoCore::AssetBundles {
+
+// Where a bundle comes from. The numbers stand in the bundle map's file.
+enum class AssetBundleAdaptorType : int32_t {
+  Unknown = 0,
+  // Ships with the app.
+  StreamingAssets = 1,
+  // Fetched by the app store's service.
+  OnDemandResources = 2,
+  // Downloaded from the bundle host.
+  HostedAssetBundle = 3,
+};
+
+constexpr bool IsLocal(AssetBundleAdaptorType type) {
+  return type == AssetBundleAdaptorType::StreamingAssets;
+}
+constexpr bool IsRemote(AssetBundleAdaptorType type) {
+  return type == AssetBundleAdaptorType::OnDemandResources ||
+         type == AssetBundleAdaptorType::HostedAssetBundle;
+}
+
+}  // namespace KippoCore::AssetBundles

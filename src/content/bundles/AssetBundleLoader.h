@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "content/bundles/AssetBundleLoaderRequest.h"
+#include "engine/scene/Component.h"
+
+namespace KippoCore::AssetBundles {
+
+// Opens bundles by their name:
+//
+//   auto request = AssetBundleLoader::LoadAsync("glimmet-resources");
+//   co_await Until(*request);
+//   if (request->GetError().empty()) Use(*request->GetAssetBundle());
+//
+// The tasks of all bundles run on this component.
+class AssetBundleLoader final : public Engine::Component {
+ public:
+  // Made on first use. Null once the app quits: then no bundle opens any more.
+  static AssetBundleLoader* GetInstance();
+  // Holds the bundle until the request is disposed of, or gone.
+  static std::shared_ptr<AssetBundleLoaderRequest> LoadAsync(const std::string& assetBundleName);
+};
+
+}  // namespace KippoCore::AssetBundles

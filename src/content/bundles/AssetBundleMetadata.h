@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "content/bundles/AssetBundleAdaptorType.h"
+#include "content/bundles/AssetBundleHash.h"
+#include "engine/core/Json.h"
+
+namespace KippoCore::AssetBundles {
+
+// What the bundle map knows of one bundle.
+struct AssetBundleMetadata {
+  static AssetBundleMetadata FromJson(const Engine::Json& entry);
+  Engine::Json ToJson() const;
+  std::string ToJsonString(bool prettyPrint = false) const { return ToJson().ToText(prettyPrint); }
+
+  std::string Name;
+  AssetBundleHash Hash;
+  // Of the file, checked when it is downloaded.
+  uint32_t Crc = 0;
+  // The bundle's folder on the bundle host.
+  std::string Path;
+  AssetBundleAdaptorType AdaptorType = AssetBundleAdaptorType::Unknown;
+};
+
+}  // namespace KippoCore::AssetBundles

@@ -1,0 +1,3 @@
+#include "mesh/MeshAnimationAtlas.h"
+
+ENGINE_CLASS(KippoMesh::MeshAnimationAtlas)
