@@ -1,0 +1,3 @@
+#include "audio/AudioSessionUtil.h"
+
+ENGINE_CLASS(KippoAudio::AudioSessionUtil)
