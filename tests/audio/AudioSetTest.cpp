@@ -22,7 +22,7 @@ class Fields final : public FieldReader {
   }
   void Fail(std::string_view problem) override { ADD_FAILURE() << GetPlace() << ": " << problem; }
   Object* FindObject(std::string_view) override { return m_Reference; }
-  Object* FindAsset(std::string_view) override { return m_Reference; }
+  Object* FindAsset(std::string_view, const ClassInfo&) override { return m_Reference; }
   int FindLayer(std::string_view) override { return -1; }
 
  private:
