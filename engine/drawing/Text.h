@@ -5,15 +5,9 @@
 #include "engine/core/Fields.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/TextLayout.h"
 
 namespace Engine {
-
-enum class TextAlignment { Left, Center, Right };
-template <>
-struct EnumNames<TextAlignment> {
-  static constexpr std::pair<std::string_view, TextAlignment> Values[] = {
-      {"Left", TextAlignment::Left}, {"Center", TextAlignment::Center}, {"Right", TextAlignment::Right}};
-};
 
 // Shows a text in the scene in the app's rounded font, with the letters of all the app's languages. The
 // origin is the middle of its first line's height and, after its alignment, the left end, the middle or the
@@ -27,6 +21,8 @@ class Text final : public Renderer {
   // The height of a line in scene units.
   float GetSize() const { return m_Size; }
   void SetSize(float size);
+  FontStyle GetStyle() const { return m_Style; }
+  void SetStyle(FontStyle style);
   Color GetColor() const { return m_Color; }
   void SetColor(Color color);
   TextAlignment GetAlignment() const { return m_Alignment; }
@@ -39,13 +35,23 @@ class Text final : public Renderer {
   const Mesh* GetDrawnMesh() const override;
 
  private:
+  template <class T>
+  void Set(T& member, T value);
+  const TextLayout& GetLayout() const;
+  void Draw(int emPixels);
+
   std::string m_Text;
   float m_Size = 1;
+  FontStyle m_Style = FontStyle::Bold;
   Color m_Color;
   TextAlignment m_Alignment = TextAlignment::Center;
   float m_Width = 0;
-  mutable AssetHandle<Mesh> m_Mesh;
-  mutable bool m_IsStale = true;
+  // Both are made when they are needed.
+  mutable TextLayout m_Layout;
+  mutable bool m_HasLayout = false;
+  AssetHandle<Mesh> m_Mesh;
+  // The size that the letters are drawn at; 0 when the mesh is out of date.
+  int m_EmPixels = 0;
 };
 
 }  // namespace Engine
