@@ -58,7 +58,8 @@ void DrawingSystem::SetPresent(Renderer& renderer, bool isPresent) {
   if (isPresent) {
     renderer.m_SeenFrame = m_Frame;
     renderer.m_ListIndex = m_Items.size();
-    m_Items.push_back({&renderer, &renderer.GetSceneObject(), &renderer.GetTransform(), 0, 0, {}, 0});
+    m_Items.push_back(
+        {&renderer, &renderer.GetSceneObject(), &renderer.GetTransform(), 0, 0, {}, nullptr, 0});
   } else {
     m_Items[renderer.m_ListIndex] = m_Items.back();
     m_Items[renderer.m_ListIndex].Shown->m_ListIndex = renderer.m_ListIndex;
@@ -111,16 +112,21 @@ void DrawingSystem::Refresh(Item& item) const {
   item.MeshVersion = meshVersion;
   item.PlaceVersion = placeVersion;
   if (mesh) item.Box = item.Shown->GetBounds();
+  item.Only = item.Shown->GetOnlyCamera();
+}
+
+bool DrawingSystem::IsFor(const Item& item, const Camera& camera) {
+  return item.Only ? item.Only == &camera : camera.GetLayerMask().Has(item.Object->GetLayer());
 }
 
 void DrawingSystem::FindSeen() {
   m_Looks.clear();
-  for (const Eye& eye : m_Eyes) m_Looks.push_back({eye.Looking->GetLayerMask(), CameraView(*eye.Looking)});
+  for (const Eye& eye : m_Eyes) m_Looks.push_back({eye.Looking, CameraView(*eye.Looking)});
   for (Item& item : m_Items) {
     Refresh(item);
     if (!item.MeshVersion) continue;
     for (const Look& look : m_Looks)
-      if (look.Layers.Has(item.Object->GetLayer()) && look.View.Sees(item.Box)) {
+      if (IsFor(item, *look.Looking) && look.View.Sees(item.Box)) {
         item.Shown->m_SeenFrame = m_Frame;
         break;
       }
@@ -247,7 +253,7 @@ void DrawingSystem::Draw(const Camera& camera, uint32_t framebuffer, Rect pixels
   Vector3 forward = camera.GetTransform().GetRotation() * Vector3(0, 0, 1);
   m_Steps.clear();
   for (const Item& item : m_Items)
-    if (item.MeshVersion && camera.GetLayerMask().Has(item.Object->GetLayer()) && view.Sees(item.Box))
+    if (item.MeshVersion && IsFor(item, camera) && view.Sees(item.Box))
       m_Steps.push_back({MakeKey(Vector3::Dot(forward, item.Box.Center), item.Order), &item});
   std::ranges::sort(m_Steps, {}, &Step::Key);
   MeshBatch& batch = m_Graphics->Batch;

@@ -58,6 +58,8 @@ class DrawingSystem final : public WorldSystem {
     uint32_t PlaceVersion;
     uint64_t MeshVersion;
     Bounds Box;
+    // The one camera that shows it, if it is not for all.
+    const Camera* Only = nullptr;
     // Its place in the hierarchy.
     uint32_t Order;
   };
@@ -67,7 +69,7 @@ class DrawingSystem final : public WorldSystem {
   };
   // What a camera sees in this frame.
   struct Look {
-    LayerMask Layers;
+    const Camera* Looking;
     CameraView View;
   };
   // Something to draw: those with a smaller key come first.
@@ -83,6 +85,7 @@ class DrawingSystem final : public WorldSystem {
   std::vector<Color32> ReadPixels(const RenderTexture& texture);
 
   void Refresh(Item& item) const;
+  static bool IsFor(const Item& item, const Camera& camera);
   void FindSeen();
   void Number(const SceneObject& object);
   // Brings all up to date that the order of drawing depends on.

@@ -9,6 +9,7 @@
 
 namespace Engine {
 
+class Camera;
 class Mesh;
 
 // Base of all components that show something. Nearer things (smaller z) are drawn in front; at equal z the
@@ -35,6 +36,8 @@ class Renderer : public Component {
 
   // What is drawn, in the object's own space: null when there is nothing to show.
   virtual const Mesh* GetDrawnMesh() const = 0;
+  // The one camera that shows it. None for all those whose masks have its object's layer.
+  virtual const Camera* GetOnlyCamera() const { return nullptr; }
 
  protected:
   void OnPresenceChanged(bool isPresent) override;
