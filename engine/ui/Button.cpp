@@ -17,6 +17,8 @@ void Button::Declare(ClassBuilder& c) { c.Field("PressedScale", &Button::m_Press
 void Button::Press(int finger) {
   m_Finger = finger;
   m_IsInside = true;
+  // A push, so that the shortest tap is seen as well.
+  m_PressSpeed = 20;
 }
 
 void Button::Move(int finger, Vector2 point) {

@@ -96,6 +96,16 @@ TEST_F(ButtonTest, ShrinksUnderTheFingerAndRestsAsItWas) {
   input.FingerUp(1, middle);
   Run(60);
   EXPECT_EQ(transform.GetLocalScale(), Vector3::One());
+
+  // The shortest tap is seen as well.
+  Tap(middle);
+  float smallest = 1;
+  for (int i = 0; i < 60; ++i) {
+    Run();
+    smallest = std::min(smallest, transform.GetLocalScale().X);
+  }
+  EXPECT_LT(smallest, 0.96f);
+  EXPECT_EQ(transform.GetLocalScale(), Vector3::One());
 }
 
 TEST_F(ButtonTest, NothingLeavesItStuck) {
