@@ -1,0 +1,3 @@
+#include "audio/SubmoduleInfo.h"
+
+ENGINE_CLASS(KippoAudio::SubmoduleInfo)
