@@ -52,6 +52,17 @@ struct ContentFixture : testing::Test, Engine::Referable {
     document.Set("Root", Read(root));
     archive.AddAsset({guid, path, path, "Engine.Template", resourceName, {}, {}, document});
   }
+  void AddText(const std::string& resourceName, const std::string& text) {
+    builtIn->AddFile(resourceName, text);
+    builtIn->AddAsset({"text " + resourceName,
+                       resourceName,
+                       resourceName,
+                       "Engine.TextAsset",
+                       resourceName,
+                       resourceName,
+                       {},
+                       {}});
+  }
   static Json Read(const std::string& text) {
     std::string error;
     Json json = Json::Parse(text, &error);

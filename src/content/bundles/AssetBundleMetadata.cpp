@@ -1,10 +1,13 @@
 #include "content/bundles/AssetBundleMetadata.h"
 
+#include <stdexcept>
+
 namespace KippoCore::AssetBundles {
 
 using Engine::Json;
 
 AssetBundleMetadata AssetBundleMetadata::FromJson(const Json& entry) {
+  if (!entry.IsObject()) throw std::invalid_argument("An entry of the bundle map is no record.");
   return {entry["name"].AsText(), AssetBundleHash::Parse(entry["hash"].AsText()),
           static_cast<uint32_t>(entry["crc"].AsInteger()), entry["path"].AsText(),
           static_cast<AssetBundleAdaptorType>(entry["adaptorType"].AsInteger())};

@@ -11,6 +11,7 @@ namespace KippoCore::AssetBundles {
 
 // What the bundle map knows of one bundle.
 struct AssetBundleMetadata {
+  // Throws when the entry is no record.
   static AssetBundleMetadata FromJson(const Engine::Json& entry);
   Engine::Json ToJson() const;
   std::string ToJsonString(bool prettyPrint = false) const { return ToJson().ToText(prettyPrint); }
