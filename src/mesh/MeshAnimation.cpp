@@ -1,30 +1,15 @@
 #include "mesh/MeshAnimation.h"
 
-#include <chrono>
-#include <ctime>
 #include <stdexcept>
 
 #include "engine/core/Fields.h"
 #include "engine/core/Format.h"
 #include "mesh/ArrayUtil.h"
+#include "mesh/LocalTime.h"
 
 using namespace Engine;
 
 namespace KippoMesh {
-namespace {
-
-// Milliseconds of local time since the start of the year 1.
-int64_t GetLocalMilliseconds() {
-  constexpr int64_t From1To1970 = 62'135'596'800'000;
-  auto now = std::chrono::system_clock::now();
-  std::time_t seconds = std::chrono::system_clock::to_time_t(now);
-  std::tm local{};
-  localtime_r(&seconds, &local);
-  auto milliseconds = std::chrono::duration_cast<std::chrono::milliseconds>(now.time_since_epoch()).count();
-  return From1To1970 + milliseconds + local.tm_gmtoff * 1000;
-}
-
-}  // namespace
 
 void MeshAnimation::Declare(ClassBuilder& c) {
   c.Field("AnchorPoint", &MeshAnimation::m_AnchorPoint);
@@ -70,7 +55,8 @@ float MeshAnimation::GetDuration() const {
 }
 
 void MeshAnimation::ResetVersion() {
-  SetVersion(Format("{0}_{1}_{2}_{3}", GetName(), m_Layers.size(), m_Frames.size(), GetLocalMilliseconds()));
+  SetVersion(Format("{0}_{1}_{2}_{3}", GetName(), m_Layers.size(), m_Frames.size(),
+                    Internal::GetLocalMilliseconds()));
 }
 
 const std::string& MeshAnimation::GetAssetBundlePath() {

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/drawing/MeshRenderer.h"
+#include "mesh/AbstractMeshAnimatorLayer.h"
+
+namespace KippoMesh {
+
+// A layer that is drawn by the mesh renderer on its object, which gets one when it has none.
+class MeshAnimatorLayer final : public AbstractMeshAnimatorLayer {
+ public:
+  // At the place of the parent, and on its object layer.
+  static MeshAnimatorLayer& CreateLayer(Engine::SceneObject& parent, int layerIndex);
+
+  bool IsVisible() const override;
+  Engine::Bounds GetBounds() const override;
+  void ApplyMesh(Engine::Mesh* mesh) override;
+
+ private:
+  Engine::MeshRenderer& GetRenderer() const;
+
+  mutable Engine::Ref<Engine::MeshRenderer> m_Renderer;
+};
+
+}  // namespace KippoMesh

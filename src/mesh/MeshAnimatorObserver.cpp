@@ -1,0 +1,3 @@
+#include "mesh/MeshAnimatorObserver.h"
+
+ENGINE_CLASS(KippoMesh::MeshAnimatorObserver)
