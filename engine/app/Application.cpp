@@ -1,0 +1,123 @@
+#include "engine/app/Application.h"
+
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+
+#include "engine/app/FramePace.h"
+#include "engine/app/WindowEvents.h"
+#include "engine/assets/AssetLibrary.h"
+#include "engine/assets/LoadPace.h"
+#include "engine/core/DefaultLogHandler.h"
+#include "engine/device/Device.h"
+#include "engine/drawing/DrawingSystem.h"
+#include "engine/drawing/Texture.h"
+#include "engine/frame/LoadHook.h"
+#include "engine/frame/World.h"
+#include "engine/scene/SceneLoad.h"
+#include "engine/sound/SoundSystem.h"
+
+namespace Engine {
+namespace {
+
+// The terminal or the system wants the app to end.
+volatile std::sig_atomic_t s_IsInterrupted = 0;
+
+void SavePicture(const Texture& picture, const std::string& file) {
+  if (!picture.SavePng(file)) Log::Error(nullptr, "The picture {0} cannot be written.", file);
+}
+
+}  // namespace
+
+int Application::Run(int argumentCount, const char* const* arguments) {
+  std::string program = std::filesystem::path(arguments[0]).filename();
+  DefaultLogHandler& log = *DefaultLogHandler::Get();
+  try {
+    m_CommandLine = CommandLine::Read({arguments + 1, arguments + argumentCount});
+    if (m_CommandLine.IsHelp) {
+      std::printf("%s [SWITCH...]\n\n%s", program.c_str(), CommandLine::GetHelp().c_str());
+      return 0;
+    }
+    ReadFiles();
+    Play();
+  } catch (const UsageError& error) {
+    std::fprintf(stderr, "%s: %s\n", program.c_str(), error.what());
+    return 2;
+  } catch (...) {
+    Log::CurrentException();
+  }
+  return log.GetExceptionCount() > 0 ? 1 : log.GetErrorCount() > 0 ? 3 : 0;
+}
+
+void Application::ReadFiles() {
+  const std::string& logFile = m_CommandLine.LogFile;
+  if (!logFile.empty() && !DefaultLogHandler::Get()->OpenFile(logFile))
+    throw UsageError("--log: cannot write " + logFile);
+  if (!m_CommandLine.TouchFile.empty()) m_Touches = TouchScript::Read(m_CommandLine.TouchFile);
+  if (m_CommandLine.MonkeySeed) m_Monkey.emplace(*m_CommandLine.MonkeySeed);
+}
+
+void Application::Play() {
+  World world;
+  if (!m_CommandLine.SettingsFile.empty()) {
+    DeviceProfile profile;
+    if (std::string problem = profile.Load(m_CommandLine.SettingsFile); !problem.empty())
+      throw UsageError("--settings: " + problem);
+    Device::SetProfile(profile);
+  }
+  if (const std::string& scene = m_CommandLine.Scene; !scene.empty()) {
+    if (!AssetLibrary::Get().GetBuiltIn()->FindScene(scene))
+      throw UsageError("--scene: there is no scene \"" + scene + "\"");
+    m_FirstScene = scene;
+  }
+  if (!m_CommandLine.IsHeadless) {
+    DrawingSystem::Get().OpenWindow(m_Title);
+    SoundSystem::Get().UseCard();
+  }
+  LoadHook::Run(LoadHook::BeforeFirstScene);
+  LoadFirstScene();
+  LoadHook::Run(LoadHook::AfterFirstScene);
+  RunFrames(world);
+  world.Quit();
+}
+
+void Application::LoadFirstScene() {
+  std::shared_ptr<SceneLoad> load = Scenes::LoadAsync(m_FirstScene);
+  // Nothing else runs yet, so there is no reason to spread it over frames.
+  while (!load->IsDone()) AssetLibrary::Get().OnFrameEnd();
+  if (Scene* scene = load->GetScene()) return Scenes::SetActive(*scene);
+  throw std::runtime_error("The scene \"" + m_FirstScene + "\" cannot be loaded.");
+}
+
+void Application::RunFrames(World& world) {
+  for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { s_IsInterrupted = 1; });
+  std::optional<WindowEvents> window;
+  if (!m_CommandLine.IsHeadless) {
+    window.emplace();
+    SetLoadPace(LoadPace::Smooth);
+  }
+  FramePace pace;
+  uint64_t frame = 0;
+  while (!world.IsQuitRequested() && !s_IsInterrupted) {
+    double step = window ? pace.WaitForFrame() : 1.0 / Time::GetFrameRate();
+    if (window) window->Handle(world);
+    if (world.IsPaused()) {
+      pace.Restart();
+      continue;
+    }
+    ++frame;
+    m_Touches.Play(frame);
+    if (m_Monkey) m_Monkey->Play();
+    for (const CommandLine::Screenshot& screenshot : m_CommandLine.Screenshots)
+      if (screenshot.Frame == frame)
+        DrawingSystem::Get().RequestPicture(
+            [file = screenshot.File](const Texture& picture) { SavePicture(picture, file); });
+    world.RunFrame(step);
+    if (frame == m_CommandLine.FrameCount) break;
+  }
+  for (const CommandLine::Screenshot& screenshot : m_CommandLine.Screenshots)
+    if (screenshot.Frame > frame)
+      Log::Error(nullptr, "The app ended before frame {0}, of which a picture was wanted.", screenshot.Frame);
+}
+
+}  // namespace Engine

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/app/CommandLine.h"
+#include "engine/app/Monkey.h"
+#include "engine/app/TouchScript.h"
+
+namespace Engine {
+
+class World;
+
+// One run of the program: reads the command line, starts a world with its first scene, and runs frames until
+// the app is closed. In a window it keeps to the target frame rate; without one it goes as fast as it can,
+// and each frame counts as exactly one of that rate.
+class Application {
+ public:
+  // The title is the window's. The first scene is named by its path.
+  Application(std::string title, std::string firstScene)
+      : m_Title(std::move(title)), m_FirstScene(std::move(firstScene)) {}
+
+  // Returns the program's exit status: 0 when all went well, 1 when an exception escaped somewhere, 2 for a
+  // wrong command line, 3 when errors were logged.
+  int Run(int argumentCount, const char* const* arguments);
+
+ private:
+  // All of these throw a UsageError when the command line is to blame.
+  void ReadFiles();
+  void Play();
+  void LoadFirstScene();
+  void RunFrames(World& world);
+
+  std::string m_Title, m_FirstScene;
+  CommandLine m_CommandLine;
+  TouchScript m_Touches;
+  std::optional<Monkey> m_Monkey;
+};
+
+}  // namespace Engine

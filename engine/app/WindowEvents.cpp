@@ -1,0 +1,86 @@
+#include "engine/app/WindowEvents.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/drawing/DrawingSystem.h"
+#include "engine/frame/World.h"
+#include "engine/input/InputSystem.h"
+
+namespace Engine {
+namespace {
+
+// A finger's place is a share of the window already.
+Vector2 GetPlace(const SDL_TouchFingerEvent& finger) {
+  return DrawingSystem::Get().WindowToScreen({finger.x, finger.y});
+}
+
+Vector2 GetMousePlace(uint32_t windowId, int x, int y) {
+  int width = 1, height = 1;
+  if (SDL_Window* window = SDL_GetWindowFromID(windowId)) SDL_GetWindowSize(window, &width, &height);
+  return DrawingSystem::Get().WindowToScreen({static_cast<float>(x) / static_cast<float>(width),
+                                              static_cast<float>(y) / static_cast<float>(height)});
+}
+
+void HandleWindowEvent(World& world, const SDL_WindowEvent& event) {
+  switch (event.event) {
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+      world.SetPaused(true);
+      break;
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_SHOWN:
+      world.SetPaused(false);
+      break;
+  }
+}
+
+void HandleEvent(World& world, const SDL_Event& event) {
+  InputSystem& input = InputSystem::Get();
+  switch (event.type) {
+    case SDL_QUIT:
+      world.RequestQuit();
+      break;
+    case SDL_WINDOWEVENT:
+      HandleWindowEvent(world, event.window);
+      break;
+    case SDL_FINGERDOWN:
+      input.FingerDown(event.tfinger.fingerId, GetPlace(event.tfinger));
+      break;
+    case SDL_FINGERMOTION:
+      input.FingerMove(event.tfinger.fingerId, GetPlace(event.tfinger));
+      break;
+    case SDL_FINGERUP:
+      input.FingerUp(event.tfinger.fingerId, GetPlace(event.tfinger));
+      break;
+    case SDL_MOUSEMOTION:
+      input.MouseMove(GetMousePlace(event.motion.windowID, event.motion.x, event.motion.y));
+      break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button != SDL_BUTTON_LEFT) break;
+      input.MouseMove(GetMousePlace(event.button.windowID, event.button.x, event.button.y));
+      input.MouseButton(event.type == SDL_MOUSEBUTTONDOWN);
+      break;
+    case SDL_KEYDOWN:
+      if (!event.key.repeat && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))
+        input.BackKey();
+      break;
+  }
+}
+
+}  // namespace
+
+WindowEvents::WindowEvents() {
+  // A finger is a finger and the mouse is the mouse: neither plays the other.
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+}
+
+void WindowEvents::Handle(World& world) {
+  SDL_Event event;
+  // Not forever, as a signal may end the app.
+  if (world.IsPaused() && SDL_WaitEventTimeout(&event, 100)) HandleEvent(world, event);
+  while (SDL_PollEvent(&event)) HandleEvent(world, event);
+}
+
+}  // namespace Engine

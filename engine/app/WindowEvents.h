@@ -1,0 +1,16 @@
+#pragma once
+
+namespace Engine {
+
+class World;
+
+// Hands on what happens to the window: fingers, mouse and the back key to the input, hiding and closing to
+// the world.
+class WindowEvents {
+ public:
+  WindowEvents();
+  // Handles all that came since the last call. While the world is paused it waits for the next event.
+  void Handle(World& world);
+};
+
+}  // namespace Engine

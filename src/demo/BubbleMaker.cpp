@@ -1,0 +1,27 @@
+#include "demo/BubbleMaker.h"
+
+#include <algorithm>
+
+#include "demo/Touches.h"
+#include "engine/core/Fields.h"
+#include "engine/input/Collider.h"
+#include "engine/scene/Transform.h"
+
+using namespace Engine;
+
+namespace Demo {
+
+void BubbleMaker::Declare(ClassBuilder& c) { c.Field("Bubble", &BubbleMaker::m_Bubble); }
+
+void BubbleMaker::OnFrame() {
+  for (const SceneTouch& touch : GetTouches()) {
+    if (!touch.IsNew) continue;
+    auto isHit = [&](const Collider* collider) { return collider->Contains(touch.Place); };
+    if (std::ranges::any_of(FindComponents<Collider>(), isHit)) continue;
+    Clone(m_Bubble->GetRoot(), &GetSceneObject()).GetTransform().SetPosition(touch.Place);
+  }
+}
+
+}  // namespace Demo
+
+ENGINE_CLASS(Demo::BubbleMaker)

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Math.h"
+
+namespace Demo {
+
+struct SceneTouch {
+  // In the scene, as the main camera shows it.
+  Engine::Vector2 Place;
+  // It began in this frame.
+  bool IsNew;
+};
+
+// What fingers and the mouse touch now.
+std::vector<SceneTouch> GetTouches();
+
+}  // namespace Demo

@@ -1,0 +1,85 @@
+#include "engine/app/WindowEvents.h"
+
+#include <SDL2/SDL.h>
+#include <gmock/gmock.h>
+
+#include "engine/frame/World.h"
+#include "engine/input/Input.h"
+
+using namespace Engine;
+
+namespace {
+
+struct WindowEventsTest : testing::Test {
+  World world;
+  WindowEvents events;
+
+  static void SetUpTestSuite() { SDL_InitSubSystem(SDL_INIT_EVENTS); }
+  static void TearDownTestSuite() { SDL_QuitSubSystem(SDL_INIT_EVENTS); }
+
+  static void Push(SDL_Event event) { SDL_PushEvent(&event); }
+  void Frame() {
+    events.Handle(world);
+    world.RunFrame(1.0 / 60);
+  }
+};
+
+TEST_F(WindowEventsTest, FingersComeFromTheTopLeftAndMakeNoMouse) {
+  SDL_Event event{};
+  event.tfinger = {SDL_FINGERDOWN, 0, 1, 77, 0.25f, 0.25f, 0, 0, 1, 0};
+  Push(event);
+  Frame();
+  ASSERT_EQ(Input::GetFingers().size(), 1u);
+  EXPECT_EQ(Input::GetFingers()[0].Position, Vector2(480, 900));
+  EXPECT_FALSE(Input::IsMouseHeld());
+  event.type = SDL_FINGERUP;
+  Push(event);
+  Frame();
+  EXPECT_EQ(Input::GetFingers()[0].Phase, FingerPhase::Ended);
+}
+
+TEST_F(WindowEventsTest, OnlyTheLeftButtonIsTheMouse) {
+  SDL_Event event{};
+  event.type = SDL_MOUSEBUTTONDOWN;
+  event.button.button = SDL_BUTTON_RIGHT;
+  Push(event);
+  Frame();
+  EXPECT_FALSE(Input::IsMouseHeld());
+  event.button.button = SDL_BUTTON_LEFT;
+  Push(event);
+  Frame();
+  EXPECT_TRUE(Input::IsMousePressed());
+  EXPECT_TRUE(Input::GetFingers().empty());
+}
+
+TEST_F(WindowEventsTest, EscapeIsTheBackKey) {
+  SDL_Event event{};
+  event.type = SDL_KEYDOWN;
+  event.key.keysym.sym = SDLK_ESCAPE;
+  Push(event);
+  Frame();
+  EXPECT_TRUE(Input::IsBackPressed());
+  event.key.repeat = 1;
+  Push(event);
+  Frame();
+  EXPECT_FALSE(Input::IsBackPressed());
+}
+
+TEST_F(WindowEventsTest, AHiddenWindowPausesAndAClosedOneEnds) {
+  SDL_Event event{};
+  event.type = SDL_WINDOWEVENT;
+  event.window.event = SDL_WINDOWEVENT_MINIMIZED;
+  Push(event);
+  events.Handle(world);
+  EXPECT_TRUE(world.IsPaused());
+  event.window.event = SDL_WINDOWEVENT_RESTORED;
+  Push(event);
+  events.Handle(world);
+  EXPECT_FALSE(world.IsPaused());
+  event.type = SDL_QUIT;
+  Push(event);
+  events.Handle(world);
+  EXPECT_TRUE(world.IsQuitRequested());
+}
+
+}  // namespace

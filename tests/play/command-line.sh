@@ -1,0 +1,19 @@
+# What is wrong with the command line is said in one line, with status 2.
+source "$(dirname "$0")/play.bash"
+
+expect_problem() {
+  local problem=$1 status=0
+  shift
+  "$ZIMBLE" --headless "$@" 2>errors.txt || status=$?
+  [ $status = 2 ] || fail "status $status for $*"
+  [ "$(cat errors.txt)" = "zimble: $problem" ] || fail "$* said: $(cat errors.txt)"
+}
+
+printf '1 0 down 0.5 0.5\n3 0 down 0.5 0.5\n' >broken.touches
+echo '{"Width": "wide"}' >broken.json
+expect_problem 'there is no switch "--frame"; --help lists them all' --frame 5
+expect_problem 'cannot read the touches in missing.touches' --touches missing.touches
+expect_problem 'broken.touches, line 2: finger 0 is down already' --touches broken.touches
+expect_problem '--scene: there is no scene "scenes/missing"' --scene scenes/missing
+expect_problem '--log: cannot write missing/log.txt' --log missing/log.txt
+expect_problem '--settings: broken.json: Width: whole number expected' --settings broken.json
