@@ -70,7 +70,7 @@ class Reader {
     size_t end = text.find(name + ":");
     if (end == std::string::npos) return false;
     end = text.find_first_not_of(' ', end + name.size() + 1);
-    return end + 1 < text.size() && text[end] == '#' &&
+    return end != std::string::npos && end + 1 < text.size() && text[end] == '#' &&
            std::isxdigit(static_cast<unsigned char>(text[end + 1]));
   }
 
