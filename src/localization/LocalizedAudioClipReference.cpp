@@ -1,0 +1,3 @@
+#include "localization/LocalizedAudioClipReference.h"
+
+ENGINE_CLASS(KippoLocalization::LocalizedAudioClipReference)

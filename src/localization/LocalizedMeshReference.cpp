@@ -1,0 +1,3 @@
+#include "localization/LocalizedMeshReference.h"
+
+ENGINE_CLASS(KippoLocalization::LocalizedMeshReference)

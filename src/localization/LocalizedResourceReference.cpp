@@ -1,0 +1,3 @@
+#include "localization/LocalizedResourceReference.h"
+
+ENGINE_CLASS(KippoLocalization::LocalizedResourceReference)

@@ -1,0 +1,3 @@
+#include "localization/LocalizedTemplateReference.h"
+
+ENGINE_CLASS(KippoLocalization::LocalizedTemplateReference)

@@ -1,0 +1,3 @@
+#include "localization/SubmoduleInfo.h"
+
+ENGINE_CLASS(KippoLocalization::SubmoduleInfo)

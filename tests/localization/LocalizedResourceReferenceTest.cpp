@@ -1,0 +1,71 @@
+#include "engine/assets/TextAsset.h"
+#include "localization/LocalizedMeshReference.h"
+#include "localization/LocalizedResourceReference.h"
+#include "localization/LocalizedTemplateReference.h"
+#include "tests/localization/LocalizationFixture.h"
+
+using namespace Engine;
+using namespace KippoLocalization;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct LocalizedResourceReferenceTest : LocalizationFixture {
+  LocalizedResourceReferenceTest() {
+    AddResource('1', "notes/en", "hello");
+    AddResource('2', "notes/fr", "bonjour");
+    AddTemplate(*builtIn, Guid('3'), "doll.yaml", "dolls/doll", R"({"Name": "Doll"})");
+    AddToMap('3', "dolls/doll");
+  }
+  static std::string GetText(const LocalizedResourceReference::Request& request) {
+    TextAsset* text = Cast<TextAsset>(request->GetAsset());
+    return text ? text->GetText() : "";
+  }
+};
+
+TEST_F(LocalizedResourceReferenceTest, StandsForTheFirstPreferredLanguageThatHasAResource) {
+  auto& notes = MakeReference<LocalizedResourceReference>("notes", {{"en", '1'}, {"fr", '2'}, {"de", '-'}});
+  Locale::SetCurrent(Locale("de"));
+  EXPECT_EQ(notes.GetGuid(), Guid('1'));
+  EXPECT_EQ(notes.GetResourcePath(), "notes/en");
+  EXPECT_EQ(GetText(notes.Load()), "hello");
+  EXPECT_EQ(GetText(notes.Load("fr")), "bonjour");
+  EXPECT_EQ(GetText(notes.Load(Locale("fr-CA"))), "bonjour");
+
+  Locale::SetCurrent(Locale("fr"));
+  auto request = notes.LoadAsync();
+  EXPECT_FALSE(request->IsDone());
+  RunUntil([&] { return request->IsDone(); });
+  EXPECT_EQ(GetText(request), "bonjour");
+  EXPECT_EQ(request->GetError(), "");
+
+  // A single language does not fall back.
+  auto missing = notes.Load(Language("de"));
+  EXPECT_TRUE(missing->IsDone());
+  EXPECT_EQ(missing->GetAsset(), nullptr);
+  EXPECT_NE(missing->GetError(), "");
+  EXPECT_THAT(problems, IsEmpty());
+}
+
+TEST_F(LocalizedResourceReferenceTest, ResourcesWithoutALanguageAndRepeatedLanguagesDoNoHarm) {
+  auto& notes = LoadReference<LocalizedResourceReference>(
+      "notes", R"({"Identifiers": ["en", "en"], "Guids": [")" + Guid('1') + R"(", ")" + Guid('2') +
+                   R"(", ")" + Guid('3') + R"("]})");
+  EXPECT_EQ(notes.GetInfo("en").Guid, Guid('2'));
+  EXPECT_EQ(notes.GetGuids().size(), 3u);
+  auto& none = LoadReference<LocalizedResourceReference>("none", "{}");
+  EXPECT_EQ(none.GetIdentifiers().size(), Language::GetDefaultLanguages().size());
+  EXPECT_EQ(none.GetGuid(), "");
+}
+
+TEST_F(LocalizedResourceReferenceTest, ATemplateIsReadyToBeCloned) {
+  auto& dolls = MakeReference<LocalizedTemplateReference>("dolls", {{"en", '3'}});
+  auto request = dolls.Load();
+  ASSERT_TRUE(request->GetAsset());
+  EXPECT_EQ(Clone(*request->GetAsset()).GetName(), "Doll(Clone)");
+  auto& pictures = MakeReference<LocalizedMeshReference>("pictures", {{"en", '3'}});
+  EXPECT_EQ(pictures.Load()->GetAsset(), nullptr);
+}
+
+}  // namespace
