@@ -9,6 +9,7 @@
 #include "engine/assets/AssetLibrary.h"
 #include "engine/assets/LoadPace.h"
 #include "engine/core/DefaultLogHandler.h"
+#include "engine/core/Random.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/DrawingSystem.h"
 #include "engine/drawing/Texture.h"
@@ -70,6 +71,9 @@ void Application::Play() {
       throw UsageError("--scene: there is no scene \"" + scene + "\"");
     m_FirstScene = scene;
   }
+  // What nobody looks at must repeat exactly.
+  if (m_CommandLine.IsHeadless || m_Monkey)
+    Random::SetSeed(static_cast<uint32_t>(m_CommandLine.MonkeySeed.value_or(0)));
   if (!m_CommandLine.IsHeadless) {
     DrawingSystem::Get().OpenWindow(m_Title);
     SoundSystem::Get().UseCard();
