@@ -86,10 +86,14 @@ void Application::Play() {
 }
 
 void Application::LoadFirstScene() {
+  // What a hook made and kept has left its first scene empty. The new scene is to be the active one from its
+  // first callback on.
+  for (const auto& scene : Scenes::All())
+    if (scene->GetRoots().empty()) Scenes::Close(*scene);
   std::shared_ptr<SceneLoad> load = Scenes::LoadAsync(m_FirstScene);
   // Nothing else runs yet, so there is no reason to spread it over frames.
   while (!load->IsDone()) AssetLibrary::Get().OnFrameEnd();
-  if (Scene* scene = load->GetScene()) return Scenes::SetActive(*scene);
+  if (load->GetScene()) return;
   throw std::runtime_error("The scene \"" + m_FirstScene + "\" cannot be loaded.");
 }
 
