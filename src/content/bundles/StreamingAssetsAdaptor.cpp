@@ -37,7 +37,7 @@ bool StreamingAssetsAdaptor::IsDone() {
   m_AssetBundle = m_Load->GetBundle();
   m_Progress = m_AssetBundle ? 1 : -1;
   if (!m_AssetBundle) {
-    Log::Error(nullptr, "[StreamingAssetsAdaptor] {0}", m_Load->GetError());
+    Log::Warning(nullptr, "[StreamingAssetsAdaptor] {0}", m_Load->GetError());
     m_Error = Format("Could not load asset bundle from file: {0}", m_Path);
   }
   m_Load.reset();
