@@ -152,4 +152,124 @@ TEST_F(SceneNavigatorTest, ASceneThatCannotBeShownLeadsBack) {
   EXPECT_TRUE(IsShown("C"));
 }
 
+// When the old scene was dropped already, nothing is left to show; but the app can still go on.
+TEST_F(SceneNavigatorTest, ASceneThatEndsTooLateToGoBackDoesNotBlockTheNext) {
+  Start();
+  TestController::s_OnCreated = [](TestController& next) {
+    next.Ready = [&next] {
+      Destroy(&next.GetContent());
+      return false;
+    };
+  };
+  Navigator().NavigateToScene(B, nullptr, nullptr, nullptr, true, true);
+  RunUntilReady();
+  EXPECT_EQ(Navigator().GetCurrentScene(), SceneReference());
+  for (const SceneReference& next : {B, A}) {
+    Navigator().NavigateToScene(next, nullptr, nullptr, nullptr, true, true);
+    RunUntilReady();
+    EXPECT_EQ(Navigator().GetCurrentScene(), next);
+    EXPECT_TRUE(IsShown(next.GetGuid()));
+  }
+}
+
+TEST_F(SceneNavigatorTest, WhatFailsInsideANavigationDoesNotStopIt) {
+  class BrokenTransition final : public SceneTransition {
+   public:
+    FrameTask Run() override { throw std::runtime_error("run"); }
+    void OnSceneWillTransitionOut(SceneController*, SceneTransition*) override {
+      throw std::runtime_error("out");
+    }
+  };
+  Start();
+  TestController::s_OnCreated = [](TestController& next) {
+    next.Ready = []() -> bool { throw std::runtime_error("ready"); };
+    next.When = "WillIn";
+    next.Action = [] { throw std::runtime_error("in"); };
+  };
+  SceneTransition* out = Make<BrokenTransition>("Out");
+  Navigator().NavigateToScene(B, out, Make<BrokenTransition>("In"), nullptr, true, true);
+  RunUntilReady();
+  EXPECT_TRUE(IsShown("B"));
+  EXPECT_THAT(problems, ElementsAre(HasSubstr("out"), HasSubstr("out"), HasSubstr("run"), HasSubstr("ready"),
+                                    HasSubstr("in"), HasSubstr("run")));
+}
+
+TEST_F(SceneNavigatorTest, TheNextNavigationMayStartAsSoonAsASceneHasComeIn) {
+  Start();
+  TestController::s_OnCreated = [this](TestController& next) {
+    next.When = "DidIn";
+    next.Action = [this] {
+      EXPECT_TRUE(Navigator().TryNavigateToScene(C, nullptr, nullptr, nullptr, true, true));
+    };
+  };
+  Navigator().NavigateToScene(B, nullptr, nullptr, nullptr, true, true);
+  RunUntil([] { return IsShown("C"); });
+  RunUntilReady();
+  EXPECT_EQ(Navigator().GetPreviousScene(), B);
+  EXPECT_EQ(Navigator().GetSceneObject().GetChildCount(), 0u);
+  EXPECT_EQ(Scenes::All().size(), 1u);
+}
+
+TEST_F(SceneNavigatorTest, ScenesLoadOneByOneAndWaitUnseen) {
+  AddScene("D");
+  Start();
+  SceneNavigator& navigator = Navigator();
+  const SceneReference D("D");
+  std::vector<std::string> loaded;
+  auto note = [&](TestController& controller) { loaded.push_back(controller.GetScene().GetGuid()); };
+  auto load = [&] {
+    while (navigator.SceneIsQueuedForLoading(B) || navigator.SceneIsQueuedForLoading(C) ||
+           navigator.SceneIsQueuedForLoading(D) || navigator.GetLoadOperation()) {
+      if (!*TestController::s_OnCreated) TestController::s_OnCreated = note;
+      world.RunFrame(1.0 / 60);
+    }
+    return std::exchange(loaded, {});
+  };
+  navigator.LoadScene({});
+  EXPECT_FALSE(navigator.SceneIsLoading({}));
+  EXPECT_EQ(navigator.GetSceneLoadProgress({}), 0);
+  EXPECT_FALSE(navigator.SceneIsQueuedForLoading({}));
+
+  for (const SceneReference& scene : {A, B, B, C, D}) navigator.LoadScene(scene);
+  navigator.LoadScene(C, true);
+  navigator.CancelSceneLoad(D);
+  EXPECT_THAT(load(), ElementsAre("C", "B"));
+  EXPECT_EQ(navigator.GetSceneLoadProgress(B), 1);
+  EXPECT_TRUE(Find("B") && !IsShown("B"));
+  EXPECT_EQ(navigator.GetCurrentScene(), A);
+
+  // The running load goes on first, then comes the one that is wanted now.
+  navigator.UnloadScene(B);
+  navigator.UnloadScene(C);
+  for (const SceneReference& scene : {B, C, D}) navigator.LoadScene(scene);
+  world.RunFrame(1.0 / 60);
+  EXPECT_TRUE(navigator.SceneIsLoading(B));
+  navigator.NavigateToScene(D, nullptr, nullptr, nullptr, false, false);
+  EXPECT_THAT(load(), ElementsAre("B", "D", "C"));
+  RunUntilReady();
+  EXPECT_TRUE(IsShown("D") && !IsShown("A"));
+
+  // A was kept.
+  navigator.NavigateToScene(A, nullptr, nullptr, nullptr, true, true);
+  EXPECT_EQ(navigator.GetTargetSceneLoadProgress(), 1);
+  RunUntilReady();
+  EXPECT_THAT(load(), IsEmpty());
+  EXPECT_TRUE(IsShown("A") && !Find("D"));
+}
+
+TEST_F(SceneNavigatorTest, AControllerWithoutALoadBelongsToTheActiveScene) {
+  Start();
+  TestController* other = Make<TestController>("Other");
+  EXPECT_EQ(other->GetScene(), A);
+  EXPECT_FALSE(other->GetContent().IsActive());
+  EXPECT_EQ(Navigator().GetCurrentSceneController(), other);
+
+  // Once the current scene is unloaded, the next one is shown at once.
+  Navigator().UnloadScene(A);
+  EXPECT_EQ(Navigator().GetCurrentScene(), SceneReference());
+  Navigator().LoadScene(B);
+  RunUntil([] { return IsShown("B"); });
+  EXPECT_EQ(Navigator().GetCurrentScene(), B);
+}
+
 }  // namespace
