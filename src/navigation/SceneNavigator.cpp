@@ -173,9 +173,7 @@ FrameTask SceneNavigator::Unload(SceneReference scene, bool unloadUnusedAssets) 
 }
 
 void SceneNavigator::RegisterSceneController(SceneController& controller) {
-  // The first scene is not the active one yet while its objects come to be.
-  const Scene* own = controller.GetSceneObject().GetScene();
-  const std::string& path = own && !own->GetPath().empty() ? own->GetPath() : Scenes::GetActive().GetPath();
+  const std::string& path = Scenes::GetActive().GetPath();
   // A scene made at run time has no path.
   RegisterSceneController(controller, path.empty() ? SceneReference() : SceneMap::GetSceneReference(path));
 }
