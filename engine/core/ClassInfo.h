@@ -24,8 +24,10 @@ struct FieldInfo {
   void (*Read)(const FieldInfo&, void* owner, const Json&, FieldReader&);
   // Copies the field from one owner to another; references into the copied tree are turned to the copy.
   void (*Copy)(const FieldInfo&, const void* from, void* to, const CopyContext&);
-  // The member pointer, kept as bytes: only the two functions know its type.
+  // The member pointer, kept as bytes: only these functions know its type.
   alignas(8) unsigned char Member[16];
+  // The field as JSON. Null for what is only read: the fields of objects, and references.
+  Json (*Write)(const FieldInfo&, const void* owner) = nullptr;
 };
 
 // A method that scene files can name, with or without a number or text.

@@ -28,18 +28,28 @@ std::string FieldReader::GetPlace() const {
   return place;
 }
 
+const FieldInfo* FieldReader::FindField(std::span<const FieldInfo> fields, std::string_view name,
+                                        const Json&) {
+  for (const FieldInfo& field : fields)
+    if (field.Name == name) return &field;
+  Fail("there is no such field");
+  return nullptr;
+}
+
 void ReadFields(std::span<const FieldInfo> fields, void* owner, const Json& members, FieldReader& reader) {
   for (const auto& [name, value] : members.GetMembers()) {
     reader.Enter(name);
-    const FieldInfo* found = nullptr;
-    for (const FieldInfo& field : fields)
-      if (field.Name == name) found = &field;
-    if (found)
-      found->Read(*found, owner, value, reader);
-    else
-      reader.Fail("there is no such field");
+    if (const FieldInfo* field = reader.FindField(fields, name, value))
+      field->Read(*field, owner, value, reader);
     reader.Leave();
   }
+}
+
+Json WriteFields(std::span<const FieldInfo> fields, const void* owner) {
+  Json json = Json::MakeObject();
+  for (const FieldInfo& field : fields)
+    if (field.Write) json.Append(field.Name, field.Write(field, owner));
+  return json;
 }
 
 void FieldKind<std::string>::Read(const Json& json, std::string& value, FieldReader& reader) {

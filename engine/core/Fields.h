@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstring>
+#include <map>
 #include <optional>
 #include <string>
 #include <tuple>
@@ -36,10 +37,15 @@ class FieldReader {
   // The object of the same file that a reference names, seen from the object that is being read: "Arm/Hand"
   // below it, "." itself, "../Leg" beside it, "/Sun" below the file's top object. Null after a Fail.
   virtual Object* FindObject(std::string_view path) = 0;
-  // The asset of that identifier. A picture is known as several assets, so the type decides. Null after a Fail.
+  // The asset of that identifier. A picture is known as several assets, so the type decides. Null after a
+  // Fail.
   virtual Object* FindAsset(std::string_view identifier, const ClassInfo& type) = 0;
   // The number of the object layer with that name, or -1 after a Fail.
   virtual int FindLayer(std::string_view name) = 0;
+
+  // The field that a member of a record or object is meant for; null when there is none, after a Fail.
+  virtual const FieldInfo* FindField(std::span<const FieldInfo> fields, std::string_view name,
+                                     const Json& value);
 
   // Names the place while a member or element is read.
   void Enter(std::string_view name) { m_Place.emplace_back(name); }
@@ -84,7 +90,17 @@ const std::vector<FieldInfo>& RecordFields() {
 // Reads the members of a JSON object into the declared fields; an unknown member is a problem.
 void ReadFields(std::span<const FieldInfo> fields, void* owner, const Json& members, FieldReader& reader);
 
-// Reads and copies one kind of field. Specialise for further kinds.
+// The other way round, for records. Fields that cannot be written are left out.
+Json WriteFields(std::span<const FieldInfo> fields, const void* owner);
+
+// Reads, copies and writes one kind of field. Specialise for further kinds; Write may be missing.
+template <class T>
+struct FieldKind;
+template <class T>
+concept WritableField = requires(const T& value) {
+  FieldKind<T>::Write(value);
+};
+
 template <class T>
 struct FieldKind {
   static void Read(const Json& json, T& value, FieldReader& reader) {
@@ -114,6 +130,21 @@ struct FieldKind {
       ReadFields(RecordFields<T>(), &value, json, reader);
     }
   }
+  static Json Write(const T& value) {
+    if constexpr (std::is_enum_v<T>) {
+      for (const auto& [name, member] : EnumNames<T>::Values)
+        if (member == value) return name;
+      return nullptr;
+    } else if constexpr (std::is_same_v<T, bool>) {
+      return value;
+    } else if constexpr (std::is_integral_v<T>) {
+      return static_cast<int64_t>(value);
+    } else if constexpr (std::is_floating_point_v<T>) {
+      return static_cast<double>(value);
+    } else {
+      return WriteFields(RecordFields<T>(), &value);
+    }
+  }
   static void Copy(const T& from, T& to, const CopyContext& context) {
     if constexpr (DeclaredRecord<T>) {
       to = from;
@@ -131,6 +162,13 @@ struct PlainFieldKind {
 template <>
 struct FieldKind<std::string> : PlainFieldKind<std::string> {
   static void Read(const Json& json, std::string& value, FieldReader& reader);
+  static Json Write(const std::string& value) { return value; }
+};
+// Any value, as it stands.
+template <>
+struct FieldKind<Json> : PlainFieldKind<Json> {
+  static void Read(const Json& json, Json& value, FieldReader&) { value = json; }
+  static Json Write(const Json& value) { return value; }
 };
 // [1, 2]; a single number stands for both.
 template <>
@@ -180,6 +218,11 @@ struct FieldKind<std::vector<T>> {
       reader.Leave();
     }
   }
+  static Json Write(const std::vector<T>& value) requires WritableField<T> {
+    Json json = Json::MakeArray();
+    for (const T& element : value) json.Add(FieldKind<T>::Write(element));
+    return json;
+  }
   static void Copy(const std::vector<T>& from, std::vector<T>& to, const CopyContext& context) {
     std::vector<T> copy;
     copy.reserve(from.size());
@@ -192,12 +235,40 @@ struct FieldKind<std::vector<T>> {
   }
 };
 
+// An object whose members have any names.
+template <class T>
+struct FieldKind<std::map<std::string, T>> {
+  using Map = std::map<std::string, T>;
+  static void Read(const Json& json, Map& value, FieldReader& reader) {
+    if (!json.IsObject()) return reader.Fail("record expected");
+    value.clear();
+    for (const auto& [name, member] : json.GetMembers()) {
+      reader.Enter(name);
+      FieldKind<T>::Read(member, value[name], reader);
+      reader.Leave();
+    }
+  }
+  static Json Write(const Map& value) requires WritableField<T> {
+    Json json = Json::MakeObject();
+    for (const auto& [name, member] : value) json.Append(name, FieldKind<T>::Write(member));
+    return json;
+  }
+  static void Copy(const Map& from, Map& to, const CopyContext& context) {
+    Map copy;
+    for (const auto& [name, member] : from) FieldKind<T>::Copy(member, copy[name], context);
+    to = std::move(copy);
+  }
+};
+
 // Null in the file leaves it empty.
 template <class T>
 struct FieldKind<std::optional<T>> {
   static void Read(const Json& json, std::optional<T>& value, FieldReader& reader) {
     value.reset();
     if (!json.IsNull()) FieldKind<T>::Read(json, value.emplace(), reader);
+  }
+  static Json Write(const std::optional<T>& value) requires WritableField<T> {
+    return value ? FieldKind<T>::Write(*value) : nullptr;
   }
   static void Copy(const std::optional<T>& from, std::optional<T>& to, const CopyContext& context) {
     to = from;
@@ -263,6 +334,10 @@ void ClassBuilder::Field(std::string_view name, Member Owner::*member) {
   field.Copy = [](const FieldInfo& info, const void* from, void* to, const CopyContext& context) {
     FieldKind<Member>::Copy(Access::Of(info, const_cast<void*>(from)), Access::Of(info, to), context);
   };
+  if constexpr (!std::is_base_of_v<Object, Owner> && WritableField<Member>)
+    field.Write = [](const FieldInfo& info, const void* owner) -> Json {
+      return FieldKind<Member>::Write(Access::Of(info, const_cast<void*>(owner)));
+    };
   Fields.push_back(std::move(field));
 }
 

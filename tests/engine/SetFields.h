@@ -11,7 +11,9 @@ inline void SetFields(Object& object, const Json& values) {
   struct Reader final : FieldReader {
     void Fail(std::string_view problem) override { ADD_FAILURE() << GetPlace() << ": " << problem; }
     Object* FindObject(std::string_view path) override { return FailToFind(path); }
-    Object* FindAsset(std::string_view identifier) override { return FailToFind(identifier); }
+    Object* FindAsset(std::string_view identifier, const ClassInfo&) override {
+      return FailToFind(identifier);
+    }
     int FindLayer(std::string_view) override { return -1; }
     Object* FailToFind(std::string_view name) {
       Fail(name);
