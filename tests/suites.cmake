@@ -11,7 +11,8 @@ if(NOT status EQUAL 0)
   message(FATAL_ERROR "${program} could not list its tests (${status}):\n${problem}")
 endif()
 
-# Suites run side by side: each has its own place for stored data, empty at first.
+# Suites run side by side: each has its own place for stored data, empty at first. The app speaks English,
+# whatever the machine does.
 file(REMOVE_RECURSE ${program}.data)
 
 # A suite stands at the start of a line and ends in a dot; its cases are indented.
@@ -20,5 +21,5 @@ foreach(suite ${suites})
   string(REGEX REPLACE "[\n #]|\\.[\n #]*$" "" suite "${suite}")
   add_test(${suite} ${program} --gtest_filter=${suite}.* --gtest_brief=1)
   set_tests_properties(${suite} PROPERTIES WORKING_DIRECTORY ${folder} TIMEOUT 300
-                       ENVIRONMENT XDG_DATA_HOME=${program}.data/${suite})
+                       ENVIRONMENT "XDG_DATA_HOME=${program}.data/${suite};ZIMBLE_LANGUAGE=en")
 endforeach()
