@@ -1,0 +1,56 @@
+#include "layout/ArtboardElement.h"
+
+#include <limits>
+#include <stdexcept>
+
+#include "engine/core/Fields.h"
+#include "engine/core/Format.h"
+#include "engine/scene/Transform.h"
+#include "layout/Artboard.h"
+#include "utils/RendererExtensions.h"
+
+using namespace Engine;
+
+namespace KippoLayout {
+
+void ArtboardElement::Declare(ClassBuilder& c) {
+  LayoutComponent::Declare(c);
+  c.Field("Center", &ArtboardElement::m_Center);
+  c.Field("Extents", &ArtboardElement::m_Extents);
+  c.Field("UseRendererBounds", &ArtboardElement::m_UseRendererBounds);
+}
+
+Artboard& ArtboardElement::GetArtboard() const {
+  SceneObject* parent = GetSceneObject().GetParent();
+  Artboard* artboard = parent ? parent->GetComponentInParents<Artboard>() : nullptr;
+  if (!artboard) {
+    std::string self = Format("{0} ({1})", GetName(), GetClass()->GetFullName());
+    throw std::logic_error(Format("{0} must be a child of Artboard component", self));
+  }
+  return *artboard;
+}
+
+float ArtboardElement::GetArtboardHeight() const { return GetArtboard().GetBounds().Size().Y; }
+
+Bounds ArtboardElement::GetBounds() const {
+  const Transform& transform = GetTransform();
+  if (!m_UseRendererBounds) {
+    Vector3 center = transform.PointToScene(m_Center);
+    return {center, transform.PointToScene(m_Center + m_Extents) - center};
+  }
+  Vector3 position = transform.GetPosition();
+  std::vector<Renderer*> renderers = GetComponentsInChildren<Renderer>();
+  if (renderers.empty()) return {position, {}};
+  Bounds bounds = KippoUtils::RendererExtensions::GetBounds(*renderers[0]);
+  for (const Renderer* renderer : renderers)
+    bounds.Encapsulate(KippoUtils::RendererExtensions::GetBounds(*renderer));
+  return {{bounds.Center.XY(), position.Z}, bounds.Extents.XY()};
+}
+
+Bounds ArtboardElement::GetLocalBounds() const {
+  Bounds bounds = GetBounds();
+  Vector3 center = GetTransform().PointFromScene(bounds.Center);
+  return {center, GetTransform().PointFromScene(bounds.Max()) - center};
+}
+
+}  // namespace KippoLayout

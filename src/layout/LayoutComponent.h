@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace KippoLayout {
+
+// Base of what fits scenes to the screen. It does so once, when its object wakes, unless it is told
+// otherwise.
+class LayoutComponent : public Engine::Component {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+
+  // Lays the object out now. Call it after the screen has changed.
+  virtual void Apply() {}
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+
+ private:
+  bool m_ApplyOnAwake = true;
+  bool m_ApplyOnStart = false;
+  bool m_ApplyOnUpdate = false;
+};
+
+}  // namespace KippoLayout

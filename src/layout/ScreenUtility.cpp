@@ -1,0 +1,35 @@
+#include "layout/ScreenUtility.h"
+
+#include "engine/device/Device.h"
+
+using namespace Engine;
+
+namespace KippoLayout {
+
+Vector2 ScreenUtility::GetSize() {
+  return {static_cast<float>(Screen::GetWidth()), static_cast<float>(Screen::GetHeight())};
+}
+
+bool ScreenUtility::IsKindle() { return Device::GetProfile().SystemName == "Android"; }
+
+bool ScreenUtility::IsPhoneSize(Vector2 size) {
+  constexpr float maxPhoneSizeInches = 7, minPhoneAspect = 47.0f / 34;
+  float dotsPerInch = Screen::GetDotsPerInch();
+  if (dotsPerInch > 0) return (size / dotsPerInch).Length() < maxPhoneSizeInches;
+  // Phones have longer screens.
+  return (IsLandscape() ? size.X / size.Y : size.Y / size.X) > minPhoneAspect;
+}
+
+bool ScreenUtility::IsRetina() {
+  return Screen::GetDotsPerInch() > static_cast<float>(IsKindle() ? STANDARD_KINDLE_DPI : STANDARD_DPI);
+}
+
+float ScreenUtility::GetPointsToPixelsRatio() {
+  if (!IsRetina()) return 1;
+  int points = IsKindle()  ? KINDLE_HEIGHT_IN_POINTS
+               : IsPhone() ? PHONE_HEIGHT_IN_POINTS
+                           : PAD_HEIGHT_IN_POINTS;
+  return std::min(GetSize().X, GetSize().Y) / static_cast<float>(points);
+}
+
+}  // namespace KippoLayout

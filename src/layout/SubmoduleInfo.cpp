@@ -1,0 +1,3 @@
+#include "layout/SubmoduleInfo.h"
+
+ENGINE_CLASS(KippoLayout::SubmoduleInfo)

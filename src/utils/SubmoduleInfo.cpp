@@ -1,0 +1,3 @@
+#include "utils/SubmoduleInfo.h"
+
+ENGINE_CLASS(KippoUtils::SubmoduleInfo)
