@@ -20,6 +20,18 @@ void ArtboardElement::Declare(ClassBuilder& c) {
   c.Field("UseRendererBounds", &ArtboardElement::m_UseRendererBounds);
 }
 
+// Objects wake from top to bottom, and many a picture is made by a component that wakes after this one. Then
+// the layout on waking has to wait for it.
+void ArtboardElement::OnCreate() {
+  m_WasEmpty = m_UseRendererBounds && ArtboardElement::GetBounds().Extents == Vector3();
+  LayoutComponent::OnCreate();
+}
+
+void ArtboardElement::OnStart() {
+  if (m_WasEmpty) LayoutComponent::OnCreate();
+  LayoutComponent::OnStart();
+}
+
 Artboard& ArtboardElement::GetArtboard() const {
   SceneObject* parent = GetSceneObject().GetParent();
   Artboard* artboard = parent ? parent->GetComponentInParents<Artboard>() : nullptr;

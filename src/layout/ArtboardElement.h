@@ -22,9 +22,14 @@ class ArtboardElement : public LayoutComponent {
   virtual Engine::Bounds GetBounds() const;
   Engine::Bounds GetLocalBounds() const;
 
+  void OnCreate() override;
+  void OnStart() override;
+
  private:
   Engine::Vector2 m_Center, m_Extents;
   bool m_UseRendererBounds = true;
+  // It woke before there was anything to see.
+  bool m_WasEmpty = false;
 };
 
 }  // namespace KippoLayout

@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "engine/assets/AssetStore.h"
 #include "engine/device/Device.h"
@@ -20,13 +20,7 @@ using namespace Engine;
 using namespace KippoLayout;
 using Engine::Testing::SetFields;
 
-namespace Engine {
-void PrintTo(const Vector2& v, std::ostream* out) { *out << "(" << v.X << ", " << v.Y << ")"; }
-}  // namespace Engine
-
 namespace {
-
-MATCHER_P2(IsAt, x, y, "") { return std::abs(arg.X - x) < 0.01f && std::abs(arg.Y - y) < 0.01f; }
 
 // The pixels that a part of the scene takes on the screen.
 struct Pixels {
@@ -153,6 +147,26 @@ TEST_F(LayoutTest, AlignedThingsTouchTheEdgeOfWhatIsFree) {
       EXPECT_EQ(button.GetTransform().GetPosition().Z, 11);
       scene.SetActive(false);
     }
+}
+
+// As mesh animations do.
+struct LatePicture : Component {
+  void OnCreate() override { GetComponent<MeshRenderer>()->SetMesh(Picture); }
+  AssetHandle<Mesh> Picture;
+};
+
+TEST_F(LayoutTest, PicturesThatAreMadeOnWakingAreAlignedBeforeTheFirstFrame) {
+  Artboard& artboard = MakeArtboard();
+  SceneObject& button = MakeButton(artboard);
+  MeshRenderer& renderer = *button.FindChild("Picture")->GetComponent<MeshRenderer>();
+  renderer.GetSceneObject().AddComponent<LatePicture>().Picture = renderer.GetMesh();
+  renderer.SetMesh(nullptr);
+  Align& align = button.AddComponent<Align>();
+  align.SetMode(AlignMode::TopRight);
+  scene.SetActive(true);
+  world.RunFrame(0.01);
+  EXPECT_NEAR(OnScreen(artboard, align).Right, ScreenUtility::GetSize().X, 0.1);
+  EXPECT_NEAR(OnScreen(artboard, align).Top, ScreenUtility::GetSize().Y, 0.1);
 }
 
 TEST_F(LayoutTest, UnalignedThingsStayAndNotchesCanBeIgnored) {
