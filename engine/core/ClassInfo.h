@@ -34,6 +34,8 @@ struct FieldInfo {
 struct MethodInfo {
   std::string Name;
   void (*Call)(const MethodInfo&, Object&, const Json& argument);
+  // Whether it can be called with this argument; null for none.
+  bool (*Accepts)(const Json& argument);
   alignas(8) unsigned char Method[16];
 };
 

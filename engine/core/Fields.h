@@ -344,7 +344,7 @@ void ClassBuilder::Field(std::string_view name, Member Owner::*member) {
 template <class Owner, class Result, class... Parameters>
 void ClassBuilder::Method(std::string_view name, Result (Owner::*method)(Parameters...)) {
   static_assert(sizeof...(Parameters) <= 1);
-  MethodInfo info{std::string(name), nullptr, {}};
+  MethodInfo info{std::string(name), nullptr, nullptr, {}};
   std::memcpy(info.Method, &method, sizeof method);
   info.Call = [](const MethodInfo& self, Object& object, [[maybe_unused]] const Json& argument) {
     Result (Owner::*pointer)(Parameters...);
@@ -362,6 +362,21 @@ void ClassBuilder::Method(std::string_view name, Result (Owner::*method)(Paramet
         (owner.*pointer)(static_cast<Parameter>(argument.AsNumber()));
       else
         (owner.*pointer)(Parameter(argument.AsText()));
+    }
+  };
+  info.Accepts = [](const Json& argument) {
+    if constexpr (sizeof...(Parameters) == 0) {
+      return argument.IsNull();
+    } else {
+      using Parameter = std::remove_cvref_t<std::tuple_element_t<0, std::tuple<Parameters...>>>;
+      if constexpr (std::is_same_v<Parameter, bool>)
+        return argument.IsBool();
+      else if constexpr (std::is_integral_v<Parameter>)
+        return argument.IsInteger();
+      else if constexpr (std::is_floating_point_v<Parameter>)
+        return argument.IsNumber();
+      else
+        return argument.IsText();
     }
   };
   Methods.push_back(std::move(info));

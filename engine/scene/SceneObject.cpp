@@ -10,6 +10,8 @@
 
 namespace Engine {
 
+void SceneObject::Declare(ClassBuilder& c) { c.Method("SetActive", &SceneObject::SetActive); }
+
 SceneObject::SceneObject() {
   m_Components.push_back(std::unique_ptr<Component>(Make<Transform>()));
   m_Components.back()->m_SceneObject = this;

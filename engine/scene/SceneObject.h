@@ -22,6 +22,8 @@ class Transform;
 // the call returns. Pointers from look-ups hold until the end of the frame; keep a Ref for longer.
 class SceneObject final : public Object {
  public:
+  static void Declare(ClassBuilder& c);
+
   // A new active object below the parent, or at the top of a scene: the scene of the component that is
   // running now, or the active scene.
   static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
