@@ -22,6 +22,9 @@ class Asset : public Object {
   // Takes the bytes that belong to it: samples, meshes, text. They are gone after the call. False when they
   // are broken.
   virtual bool ReadData(std::span<const uint8_t>) { return false; }
+  // Some assets are made of others, which files name by number: "#3" in its own fields. Null when there is
+  // none.
+  virtual Asset* GetPart(size_t /*index*/) { return nullptr; }
   // After all its fields were read, and those of the assets that it uses.
   virtual void OnLoaded() {}
 

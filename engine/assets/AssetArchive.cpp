@@ -1,9 +1,9 @@
 #include "engine/assets/AssetArchive.h"
 
+#include <openssl/evp.h>
 #include <zip.h>
 
 #include <algorithm>
-#include <filesystem>
 
 #include "engine/core/Format.h"
 
@@ -141,13 +141,36 @@ Json AssetArchive::MakeIndex() const {
   return index;
 }
 
-std::string AssetArchive::Save(const std::string& file) const {
-  // The library writes beside the target and renames, but it would keep what is in an old archive.
-  std::string fresh = file + ".new";
-  std::filesystem::remove(fresh);
+std::string AssetArchive::GetHash() const {
+  std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> digest(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+  EVP_DigestInit_ex(digest.get(), EVP_sha256(), nullptr);
+  auto add = [&](const void* bytes, size_t size) {
+    EVP_DigestUpdate(digest.get(), &size, sizeof size);
+    EVP_DigestUpdate(digest.get(), bytes, size);
+  };
   std::string index = MakeIndex().ToText();
+  add(index.data(), index.size());
+  for (const auto& [name, bytes] : m_Files) {
+    add(name.data(), name.size());
+    add(bytes.data(), bytes.size());
+  }
+  unsigned char hash[EVP_MAX_MD_SIZE];
+  EVP_DigestFinal_ex(digest.get(), hash, nullptr);
+  std::string digits;
+  for (size_t i = 0; i < 16; ++i) digits += Format("{0:x2}", hash[i]);
+  return digits;
+}
+
+std::string AssetArchive::Save(const std::string& file) const {
+  std::string index = MakeIndex().ToText(), hash = GetHash();
   int code = 0;
-  std::unique_ptr<zip_t, ZipCloser> zip(zip_open(fresh.c_str(), ZIP_CREATE | ZIP_EXCL, &code));
+  if (std::unique_ptr<zip_t, ZipCloser> old(zip_open(file.c_str(), ZIP_RDONLY, &code)); old) {
+    int length = 0;
+    const char* comment = zip_get_archive_comment(old.get(), &length, 0);
+    if (comment && std::string_view(comment, static_cast<size_t>(length)) == hash) return {};
+  }
+  // The library writes beside the old file and then renames.
+  std::unique_ptr<zip_t, ZipCloser> zip(zip_open(file.c_str(), ZIP_CREATE | ZIP_TRUNCATE, &code));
   auto add = [&](const std::string& name, const void* bytes, size_t size) {
     zip_source_t* source = zip_source_buffer(zip.get(), bytes, size, 0);
     zip_int64_t place = zip_file_add(zip.get(), name.c_str(), source, ZIP_FL_ENC_UTF_8);
@@ -161,13 +184,13 @@ std::string AssetArchive::Save(const std::string& file) const {
     return zip_file_set_dostime(zip.get(), entry, 0, NewYear1980, 0) == 0 &&
            zip_set_file_compression(zip.get(), entry, ZIP_CM_DEFLATE, 6) == 0;
   };
-  bool isGood = zip && add(IndexFile, index.data(), index.size());
+  bool isGood =
+      zip && zip_set_archive_comment(zip.get(), hash.data(), static_cast<zip_uint16_t>(hash.size())) == 0 &&
+      add(IndexFile, index.data(), index.size());
   for (const auto& [name, bytes] : m_Files) isGood = isGood && add(name, bytes.data(), bytes.size());
   if (isGood && zip_close(zip.get()) == 0) {
     zip.release();
-    std::error_code problem;
-    std::filesystem::rename(fresh, file, problem);
-    if (!problem) return {};
+    return {};
   }
   return Format("Cannot write \"{0}\".", file);
 }

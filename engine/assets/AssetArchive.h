@@ -17,8 +17,9 @@ namespace Engine {
 struct AssetRecord {
   // 32 hex digits.
   std::string Identifier;
-  // The file that a person edits: "content/pictures/title/sun.svg". A picture is known as several assets of
-  // one path; the first is the one that the path names when no type is asked for.
+  // The file that a person edits: "content/pictures/title/sun.svg". A picture is several assets of one path,
+  // a mesh and an animation; the type that is asked for decides, also where the identifier of one of them is
+  // given.
   std::string Path;
   std::string Name;
   // Full class name.
@@ -53,13 +54,16 @@ class AssetArchive {
   // error says so.
   static std::shared_ptr<AssetArchive> Open(const std::string& file, std::string& error,
                                             std::atomic<float>* progress = nullptr);
-  // Writes it beside the old file, which it then replaces. The same content gives the same bytes. The answer
-  // says what went wrong, or is empty.
+  // Writes it in one step; a file that holds the same already is left alone. The same content gives the same
+  // bytes. The answer says what went wrong, or is empty.
   std::string Save(const std::string& file) const;
+  // 32 hex digits that stand for the content. The comment of the zip file has them too.
+  std::string GetHash() const;
 
   void AddAsset(AssetRecord record);
   void AddScene(SceneRecord record);
   void AddFile(std::string name, Bytes bytes) { m_Files[std::move(name)] = std::move(bytes); }
+  void RemoveFile(const std::string& name) { m_Files.erase(name); }
   void AddFile(std::string name, std::string_view text) {
     AddFile(std::move(name), Bytes(text.begin(), text.end()));
   }
@@ -76,6 +80,7 @@ class AssetArchive {
   std::vector<const AssetRecord*> FindResources(std::string_view name) const;
   // By identifier, by path, or by the path without first folder and extension: "scenes/title".
   const SceneRecord* FindScene(std::string_view identifierOrPath) const;
+  const std::map<std::string, Bytes, std::less<>>& GetFiles() const { return m_Files; }
   // Nothing when there is no such file.
   std::span<const uint8_t> GetBytes(std::string_view file) const;
 

@@ -1,6 +1,7 @@
 #include "engine/assets/ContentReader.h"
 
 #include <algorithm>
+#include <charconv>
 
 #include "engine/assets/AssetLibrary.h"
 #include "engine/scene/ObjectLayers.h"
@@ -12,7 +13,7 @@ constexpr int64_t LinesPerSource = 1'000'000;
 }
 
 ContentReader::ContentReader(const Json& document)
-    : m_Sources(document["Sources"]), m_Tops(m_Sources.Size(), nullptr) {}
+    : m_Document(document), m_Tops(document["Sources"].Size(), nullptr) {}
 
 void ContentReader::Read(Object& object, const Json& record) {
   m_Record = &record;
@@ -25,7 +26,7 @@ void ContentReader::SetTop(size_t source, SceneObject& top) {
 }
 
 int64_t ContentReader::GetFieldPlace() const {
-  if (!m_Record) return 0;
+  if (!m_Record) return m_ObjectPlace;
   std::string field = GetPlace();
   field.resize(std::min(field.find('.'), field.size()));
   const Json::Members& fields = (*m_Record)["Fields"].GetMembers();
@@ -37,7 +38,7 @@ int64_t ContentReader::GetFieldPlace() const {
 void ContentReader::Fail(std::string_view problem) { FailAt(GetFieldPlace(), problem); }
 
 void ContentReader::FailAt(int64_t place, std::string_view problem) {
-  std::string text = m_Sources[static_cast<size_t>(place / LinesPerSource)].AsText();
+  std::string text = m_Document["Sources"][static_cast<size_t>(place / LinesPerSource)].AsText();
   if (place % LinesPerSource > 0) text += ":" + std::to_string(place % LinesPerSource);
   text += ": ";
   if (m_SceneObject) text += m_SceneObject->GetPath();
@@ -77,11 +78,18 @@ Object* ContentReader::FindObject(std::string_view path) {
 }
 
 Object* ContentReader::FindAsset(std::string_view identifier, const ClassInfo& type) {
-  Asset* asset = AssetLibrary::Get().Load(identifier, type);
+  size_t part = 0;
+  auto [end, error] = std::from_chars(identifier.data() + 1, identifier.data() + identifier.size(), part);
+  bool isPart =
+      identifier.starts_with('#') && error == std::errc() && end == identifier.data() + identifier.size();
+  AssetLibrary& library = AssetLibrary::Get();
+  Asset* asset = isPart ? library.Load(m_Document["Parts"].AsText(), ClassInfo::Of<Asset>())
+                        : library.Load(identifier, type);
+  if (asset && std::ranges::find(m_Uses, asset->GetIdentifier()) == m_Uses.end())
+    m_Uses.push_back(asset->GetIdentifier());
+  if (asset && isPart) asset = asset->GetPart(part);
   if (!asset)
     Fail("there is no " + std::string(type.GetShortName()) + " \"" + std::string(identifier) + "\"");
-  else if (std::ranges::find(m_Uses, asset->GetIdentifier()) == m_Uses.end())
-    m_Uses.push_back(asset->GetIdentifier());
   return asset;
 }
 

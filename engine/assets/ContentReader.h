@@ -17,16 +17,21 @@ class SceneObject;
 //    "Type": "KippoTouch.TouchArea", "At": 12,
 //    "Fields": {"Camera": "/Camera", "Priority": 3}, "Lines": [13, 1000007]}
 //
-// Lines has a place for each field. A place is a line number plus a million times the index of its source
-// file. A document that uses a template names the template's file among its sources, once for each use.
+// A document can also name an asset as its "Parts"; the reference "#3" then means the third part of that
+// asset. Lines has a place for each field. A place is a line number plus a million times the index of its
+// source file. A document that uses a template names the template's file among its sources, once for each
+// use.
 class ContentReader final : public FieldReader {
  public:
   explicit ContentReader(const Json& document);
 
   // Reads "Fields" into the object.
   void Read(Object& object, const Json& record);
-  // What the next problems and references are about: an object of the tree, or none.
-  void SetSceneObject(SceneObject* object) { m_SceneObject = object; }
+  // What the next problems and references are about: an object of the tree, and its place.
+  void SetSceneObject(SceneObject& object, int64_t place) {
+    m_SceneObject = &object;
+    m_ObjectPlace = place;
+  }
   // The top object of a source file; "/" in the references of that file leads to it.
   void SetTop(size_t source, SceneObject& top);
 
@@ -44,9 +49,10 @@ class ContentReader final : public FieldReader {
  private:
   int64_t GetFieldPlace() const;
 
-  const Json& m_Sources;
+  const Json& m_Document;
   std::vector<SceneObject*> m_Tops;
   SceneObject* m_SceneObject = nullptr;
+  int64_t m_ObjectPlace = 0;
   const Json* m_Record = nullptr;
   std::vector<std::string> m_Problems, m_Uses;
 };

@@ -13,8 +13,9 @@ struct CurveKey {
   bool operator==(const CurveKey&) const = default;
 };
 
-// A value that changes smoothly from key to key. Before the first key and after the last one it stays. In files,
-// keys are [time, value] for straight lines between them, or [time, value, slope] or [time, value, in, out]:
+// A value that changes smoothly from key to key. Before the first key and after the last one it stays. In
+// files, keys are [time, value] for straight lines between them, or [time, value, slope] or [time, value, in,
+// out]:
 //
 //   Bounce: [[0, 0, 0], [0.3, 1.2, 0], [1, 1, 0]]
 class Curve {

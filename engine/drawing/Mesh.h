@@ -27,7 +27,7 @@ class Mesh final : public Asset {
   void Clear();
   void CopyFrom(const Mesh& other);
   // Takes the form that MeshFormat.h describes. The mesh stays as it was when the data is broken.
-  bool ReadData(std::span<const uint8_t> data);
+  bool ReadData(std::span<const uint8_t> data) override;
 
   const Bounds& GetBounds() const { return m_Bounds; }
   void SetBounds(const Bounds& bounds);

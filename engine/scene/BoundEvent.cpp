@@ -36,7 +36,8 @@ void ReadCall(const Json& json, BoundEvent::Call& call, FieldReader& reader) {
   for (const auto& component : object->GetComponentList()) look(*component);
   look(*object);
   if (!call.Method)
-    return reader.Fail("\"" + json["Target"].AsText() + "\" has no component with the method \"" + method + "\"");
+    return reader.Fail("\"" + json["Target"].AsText() + "\" has no component with the method \"" + method +
+                       "\"");
   call.Argument = json["Argument"];
   if (!call.Method->Accepts(call.Argument)) reader.Fail("\"" + method + "\" takes another argument");
 }

@@ -7,9 +7,9 @@
 
 namespace Engine {
 
-// Something that happens, with the calls that a scene file binds to it. The methods are those that the classes
-// declare; a method belongs to the first component of the target that has one of that name, or to the object
-// itself:
+// Something that happens, with the calls that a scene file binds to it. The methods are those that the
+// classes declare; a method belongs to the first component of the target that has one of that name, or to the
+// object itself:
 //
 //   Clicked:
 //     - {Target: /Title, Method: Start}

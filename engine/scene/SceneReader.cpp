@@ -29,9 +29,8 @@ void SceneReader::MakeObject(const Json& node, SceneObject* parent) {
     SceneObject::AttachNew(std::move(made), parent);
   else
     m_Root = std::move(made);
-  m_Reader.SetSceneObject(&object);
-
   int64_t place = node["At"].AsInteger();
+  m_Reader.SetSceneObject(object, place);
   if (const Json& layer = node["Layer"]; layer.IsInteger())
     object.SetLayer(static_cast<int>(layer.AsInteger()));
   else if (int number = layer.IsNull() ? 0 : m_Reader.FindLayer(layer.AsText()); number >= 0)
@@ -58,7 +57,7 @@ void SceneReader::MakeObject(const Json& node, SceneObject* parent) {
 bool SceneReader::ReadFields(const std::function<bool()>& isTimeUp) {
   while (m_Next < m_Parts.size()) {
     const Part& part = m_Parts[m_Next++];
-    m_Reader.SetSceneObject(&part.Target->GetSceneObject());
+    m_Reader.SetSceneObject(part.Target->GetSceneObject(), (*part.Record)["At"].AsInteger());
     m_Reader.Read(*part.Target, *part.Record);
     if (isTimeUp && isTimeUp()) break;
   }

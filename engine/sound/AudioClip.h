@@ -21,6 +21,7 @@ class AudioClip final : public Asset {
   // Reads the bytes of a WAV file with samples of 8 to 32 bits; false when they are none. Of a file that was
   // cut short, it takes what there is.
   bool ReadWav(const uint8_t* bytes, size_t size);
+  bool ReadData(std::span<const uint8_t> data) override { return ReadWav(data.data(), data.size()); }
 
  private:
   int m_Rate = 44100, m_Channels = 1;

@@ -1,49 +1,47 @@
 #include "tools/contentbuilder/ContentBuilder.h"
 
 #include <algorithm>
+#include <atomic>
+#include <map>
 #include <memory>
+#include <thread>
 
-#include "engine/assets/AssetArchive.h"
+#include "engine/core/ClassInfo.h"
+#include "engine/device/Files.h"
+#include "tools/contentbuilder/AssetConverter.h"
 #include "tools/contentbuilder/ContentChecker.h"
-#include "tools/contentbuilder/ContentError.h"
 #include "tools/contentbuilder/ContentFolder.h"
+#include "tools/contentbuilder/Hash.h"
 #include "tools/contentbuilder/TreeBuilder.h"
 
 namespace Content {
 namespace {
 
+namespace fs = std::filesystem;
 using Engine::AssetArchive;
 using Engine::AssetRecord;
+using Engine::Json;
 
-// What Resources calls a built-in asset: its path without the extension, and without the folder for those
-// that the app asks for by name.
-std::string GetResourceName(const ContentFolder& folder, const ContentFile& file) {
-  std::string name = file.Path.substr(folder.GetLongPath("").size());
-  name.resize(name.rfind('.'));
-  constexpr std::string_view ByName = "Resources/";
-  return name.starts_with(ByName) ? name.substr(ByName.size()) : name;
-}
+constexpr char BuiltIn[] = "built-in.zip";
+
+// How the bundle map marks a bundle that ships with the app.
+constexpr int ShippedBundle = 1;
 
 class Builder {
  public:
   explicit Builder(const BuildOptions& options)
-      : m_Options(options), m_Folder(options.Source, m_Problems), m_Trees(m_Folder) {}
+      : m_Options(options),
+        m_Folder(options.Source, m_Problems),
+        m_Trees(m_Folder),
+        m_Converter(m_Folder, options.Results, options.Code) {}
 
   std::vector<std::string> Run() {
-    for (const ContentFile& file : m_Folder.GetFiles()) {
-      try {
-        Add(file);
-      } catch (const ContentError& error) {
-        m_Problems.emplace_back(error.what());
-      }
-    }
-    if (m_Problems.empty()) m_Problems = Check({m_BuiltIn});
-    if (m_Problems.empty()) {
-      std::filesystem::create_directories(m_Options.Target);
-      if (std::string problem = m_BuiltIn->Save((m_Options.Target / "built-in.zip").string());
-          !problem.empty())
-        m_Problems.push_back(problem);
-    }
+    ConvertAll();
+    m_Archives[BuiltIn] = std::make_shared<AssetArchive>();
+    for (size_t i = 0; i < m_Folder.GetFiles().size(); ++i) Attempt(m_Folder.GetFiles()[i], [&] { Add(i); });
+    if (m_Problems.empty()) AddMaps();
+    if (m_Problems.empty()) CheckAll();
+    if (m_Problems.empty()) Save();
     std::ranges::sort(m_Problems);
     auto [first, last] = std::ranges::unique(m_Problems);
     m_Problems.erase(first, last);
@@ -51,35 +49,196 @@ class Builder {
   }
 
  private:
-  void Add(const ContentFile& file) {
-    AssetRecord record{
-        file.Identifier, file.Path, file.Name, {}, GetResourceName(m_Folder, file), {}, {}, {}};
+  template <class Work>
+  void Attempt(const ContentFile& file, const Work& work) {
+    try {
+      work();
+    } catch (const std::exception& exception) {
+      // Other readers know the file by its full name.
+      std::string problem = exception.what();
+      if (problem.starts_with(file.File.string())) problem.replace(0, file.File.string().size(), file.Path);
+      if (!problem.starts_with("content/")) problem = file.Path + ": " + problem;
+      m_Problems.push_back(problem);
+    }
+  }
+
+  // Pictures and sounds take long when they are new.
+  void ConvertAll() {
+    const std::vector<ContentFile>& files = m_Folder.GetFiles();
+    m_Converted.resize(files.size());
+    std::vector<std::exception_ptr> failures(files.size());
+    std::atomic<size_t> next = 0;
+    std::vector<std::thread> threads(std::clamp(std::thread::hardware_concurrency(), 1u, 4u));
+    for (std::thread& thread : threads)
+      thread = std::thread([&] {
+        for (size_t i; (i = next++) < files.size();) try {
+            if (files[i].Yaml.Is == YamlValue::Kind::Scalar) m_Converted[i] = m_Converter.Convert(files[i]);
+          } catch (...) {
+            failures[i] = std::current_exception();
+          }
+      });
+    for (std::thread& thread : threads) thread.join();
+    for (size_t i = 0; i < files.size(); ++i)
+      if (failures[i]) Attempt(files[i], [&] { std::rethrow_exception(failures[i]); });
+  }
+
+  std::string GetBundleName(const ContentFile& file) const {
+    const Playset* playset = m_Folder.FindPlayset(file);
+    if (!playset) return {};
+    return playset->Folder + (file.Kind == FileKind::Scene ? "-scenes.zip" : "-resources.zip");
+  }
+
+  AssetArchive& GetArchive(const ContentFile& file) {
+    std::string name = GetBundleName(file);
+    std::shared_ptr<AssetArchive>& archive = m_Archives[name.empty() ? BuiltIn : name];
+    if (!archive) archive = std::make_shared<AssetArchive>();
+    return *archive;
+  }
+
+  // What Resources calls a built-in asset: its path without the extension, and without the folder for those
+  // that the app asks for by name.
+  std::string GetResourceName(const ContentFile& file) const {
+    if (m_Folder.FindPlayset(file)) return {};
+    std::string name = file.Path.substr(m_Folder.GetLongPath("").size());
+    name.resize(name.rfind('.'));
+    constexpr std::string_view ByName = "Resources/";
+    return name.starts_with(ByName) ? name.substr(ByName.size()) : name;
+  }
+
+  void Add(size_t index) {
+    const ContentFile& file = m_Folder.GetFiles()[index];
+    AssetArchive& archive = GetArchive(file);
+    AssetRecord record{file.Identifier, file.Path, file.Name, {}, GetResourceName(file), {}, {}, {}};
     switch (file.Kind) {
       case FileKind::Scene: {
         std::string document = file.Path + ".json";
-        m_BuiltIn->AddFile(document, m_Trees.BuildTree(file).ToText());
-        m_BuiltIn->AddScene({file.Identifier, file.Path, document, {}});
-        return;
+        archive.AddFile(document, m_Trees.BuildTree(file).ToText());
+        archive.AddScene({file.Identifier, file.Path, document, {}});
+        break;
       }
       case FileKind::Template:
         record.Type = "Engine.Template";
         record.Document = m_Trees.BuildTree(file);
+        archive.AddAsset(std::move(record));
         break;
       case FileKind::Settings:
         record.Type = file.Yaml.Find("Type")->Text;
         record.Document = m_Trees.BuildSettings(file);
+        archive.AddAsset(std::move(record));
         break;
       default:
-        return;
+        if (m_Converted[index]) AddConverted(*m_Converted[index], record.ResourceName, archive);
     }
-    m_BuiltIn->AddAsset(std::move(record));
+  }
+
+  static void AddConverted(const AssetArchive& converted, const std::string& resourceName,
+                           AssetArchive& archive) {
+    for (const auto& asset : converted.GetAssets()) {
+      // Animations are the app's: without its classes a picture is only a mesh.
+      if (!Engine::ClassInfo::Find(asset->Type)) continue;
+      AssetRecord record = *asset;
+      record.ResourceName = resourceName;
+      archive.AddAsset(std::move(record));
+    }
+    for (const auto& [name, bytes] : converted.GetFiles()) archive.AddFile(name, bytes);
+  }
+
+  // Adds an asset that no file was written for. The classes belong to the app: without it there is no map.
+  void AddSettings(const std::string& name, const std::string& type, const char* field, Json values) {
+    if (!Engine::ClassInfo::Find(type)) return;
+    std::string path = m_Folder.GetLongPath("Resources/" + name);
+    Json document;
+    document.Append("Sources", Json::Array{path});
+    document.Append("Type", type);
+    document.Append("Fields", Json::MakeObject()).Append(field, std::move(values));
+    m_Archives[BuiltIn]->AddAsset({Hash(path), path, name, type, name, {}, {}, std::move(document)});
+  }
+
+  // The maps by which the app finds assets, scenes and modules.
+  void AddMaps() {
+    Json resources = Json::MakeArray(), scenes = Json::MakeArray(), modules = Json::MakeArray();
+    for (const ContentFile& file : m_Folder.GetFiles()) {
+      bool isScene = file.Kind == FileKind::Scene;
+      Json& value = (isScene ? scenes : resources).Add(Json::MakeObject());
+      value.Append("AssetPath", file.Path);
+      value.Append("Guid", file.Identifier);
+      value.Append("AssetBundleName", GetBundleName(file));
+      if (!isScene) value.Append("ResourcePath", GetResourceName(file));
+    }
+    auto addModule = [&](const std::string& name, const std::string& folder, const std::string& type) {
+      Json& value = modules.Add(Json::MakeObject());
+      value.Append("SubmoduleName", name);
+      value.Append("SubmodulePath", folder);
+      value.Append("SubmoduleType", type);
+    };
+    for (const Playset& playset : m_Folder.GetPlaysets())
+      addModule(playset.Name, m_Folder.GetLongPath("scenes/" + playset.Folder), playset.Module);
+    for (const auto& [type, folder] : m_Folder.GetModules())
+      addModule(type.substr(0, type.find('.')), folder, type);
+    AddSettings("ResourceMap", "KippoCore.Resources.ResourceMap", "Values", std::move(resources));
+    AddSettings("SceneMap", "KippoCore.Scenes.SceneMap", "Values", std::move(scenes));
+    AddSettings("SubmoduleMap", "KippoCore.Submodules.SubmoduleMap", "Elements", std::move(modules));
+  }
+
+  // A playset may use what is built in and its own assets: nothing else is there when it is played.
+  void CheckAll() {
+    std::vector<std::vector<std::shared_ptr<AssetArchive>>> groups{{m_Archives[BuiltIn]}};
+    for (const Playset& playset : m_Folder.GetPlaysets()) {
+      auto& group = groups.emplace_back(groups.front());
+      for (const auto& [name, archive] : m_Archives)
+        if (name.starts_with(playset.Folder + "-")) group.push_back(archive);
+    }
+    for (const auto& group : groups)
+      for (std::string& problem : Check(group)) m_Problems.push_back(ShowPaths(std::move(problem)));
+  }
+
+  // Authors know files by their paths, not by their identifiers.
+  std::string ShowPaths(std::string problem) const {
+    for (const ContentFile& file : m_Folder.GetFiles())
+      if (size_t place = problem.find(file.Identifier); place != std::string::npos)
+        problem.replace(place, file.Identifier.size(), file.Path.substr(m_Folder.GetLongPath("").size()));
+    return problem;
+  }
+
+  void Save() {
+    fs::create_directories(m_Options.Target);
+    Json bundles = Json::MakeArray();
+    for (const auto& [name, archive] : m_Archives) {
+      if (name == BuiltIn) continue;
+      SaveArchive(name);
+      Json& bundle = bundles.Add(Json::MakeObject());
+      bundle.Append("name", name);
+      bundle.Append("hash", archive->GetHash());
+      std::string bytes = Engine::Files::Read((m_Options.Target / name).string()).value_or("");
+      bundle.Append("crc", static_cast<int64_t>(GetChecksum(bytes)));
+      bundle.Append("path", "");
+      bundle.Append("adaptorType", ShippedBundle);
+    }
+    Json map;
+    map.Append("assetBundles", std::move(bundles));
+    std::string path = m_Folder.GetLongPath("Resources/AssetBundleMap.json");
+    m_Archives[BuiltIn]->AddAsset(
+        {Hash(path), path, "AssetBundleMap", "Engine.TextAsset", "AssetBundleMap", path, {}, {}});
+    m_Archives[BuiltIn]->AddFile(path, map.ToText(true));
+    SaveArchive(BuiltIn);
+    // Those of playsets that are gone.
+    for (const auto& entry : fs::directory_iterator(m_Options.Target))
+      if (!m_Archives.contains(entry.path().filename().string())) fs::remove(entry.path());
+  }
+
+  void SaveArchive(const std::string& name) {
+    std::string problem = m_Archives[name]->Save((m_Options.Target / name).string());
+    if (!problem.empty()) m_Problems.push_back(problem);
   }
 
   BuildOptions m_Options;
   std::vector<std::string> m_Problems;
   ContentFolder m_Folder;
   TreeBuilder m_Trees;
-  std::shared_ptr<AssetArchive> m_BuiltIn = std::make_shared<AssetArchive>();
+  AssetConverter m_Converter;
+  // For each file of the folder, or null.
+  std::vector<std::shared_ptr<const AssetArchive>> m_Converted;
+  std::map<std::string, std::shared_ptr<AssetArchive>> m_Archives;
 };
 
 }  // namespace

@@ -11,6 +11,10 @@ struct BuildOptions {
   std::filesystem::path Source;
   // Where the archives go that the app loads.
   std::filesystem::path Target;
+  // Where results are kept for the next time.
+  std::filesystem::path Results;
+  // Folders with the code that turns pictures and sounds into assets: when it changes, they are made anew.
+  std::vector<std::filesystem::path> Code;
 };
 
 // Builds everything. The answer lists what is wrong, each with file and line; then the target stays as it

@@ -91,7 +91,8 @@ void ContentFolder::ReadBundles() {
       m_Start = value.Text;
     } else if (key == "Playsets") {
       for (const YamlValue& playset : value.Elements)
-        m_Playsets.push_back({GetText(playset, "Name", name), GetText(playset, "Module", name)});
+        m_Playsets.push_back({GetText(playset, "Name", name), GetText(playset, "Folder", name),
+                              GetText(playset, "Module", name)});
     } else if (key == "Modules") {
       for (const auto& [type, folder] : value.Members) m_Modules.emplace_back(type, folder.Text);
     } else if (key == "Identifiers") {
@@ -111,7 +112,7 @@ const Playset* ContentFolder::FindPlayset(const ContentFile& file) const {
   if (path.starts_with("Resources/")) return nullptr;
   path.remove_prefix(path.find('/') + 1);
   for (const Playset& playset : m_Playsets)
-    if (path.starts_with(playset.Name + "/")) return &playset;
+    if (path.starts_with(playset.Folder + "/")) return &playset;
   return nullptr;
 }
 

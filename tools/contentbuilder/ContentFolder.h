@@ -25,9 +25,12 @@ struct ContentFile {
   YamlValue Yaml;
 };
 
-// A playset: all files below a folder of its name, wherever that lies ("pictures/glimmet", "scenes/glimmet").
+// All files below a folder of its name belong to a playset, wherever that lies: "pictures/glimmet",
+// "scenes/glimmet".
 struct Playset {
+  // "Glimmet"
   std::string Name;
+  std::string Folder;
   // The class of its content descriptor, which names it in the submodule map.
   std::string Module;
 };

@@ -6,15 +6,21 @@
 #include "engine/assets/AssetHandle.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/Template.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "engine/frame/World.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Transform.h"
+#include "engine/sound/AudioSource.h"
 #include "tools/contentbuilder/ContentBuilder.h"
 
 using namespace Engine;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::Key;
+using testing::StartsWith;
 
 namespace TestContent {
 
@@ -62,6 +68,10 @@ namespace {
 using TestContent::Mood;
 using TestContent::Toy;
 
+constexpr char Ball[] =
+    "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"-50 -50 100 100\"><circle r=\"50\" "
+    "fill=\"#ff0000\"/></svg>";
+
 struct ContentBuilderTest : testing::Test {
   std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "ContentBuilderTest";
   std::unique_ptr<World> world;
@@ -73,7 +83,9 @@ struct ContentBuilderTest : testing::Test {
     std::filesystem::create_directories(file.parent_path());
     std::ofstream(file) << text;
   }
-  std::vector<std::string> Build() { return Content::Build({folder / "content", folder / "built"}); }
+  std::vector<std::string> Build() {
+    return Content::Build({folder / "content", folder / "built", folder / "results", {}});
+  }
   void Start() {
     world = std::make_unique<World>();
     Folders::SetShipped((folder / "built").string());
@@ -147,6 +159,94 @@ Children:
             copy.TheMood ? shelfToy.Model->GetOwningAsset() : nullptr);
 
   EXPECT_NE(Load("scenes/room"), scene);
+}
+
+TEST_F(ContentBuilderTest, PicturesSoundsAndTextsBecomeAssets) {
+  Write("pictures/ball.svg", Ball);
+  Write("sounds/tap.sound", "voice 0 synth 0.1 sine C5 fade l 0 -0 0.1\n");
+  Write("texts/en.json", "{\"Hello\": \"Hello\"}");
+  Write("Resources/Model.yaml", R"(
+Components:
+  Engine.MeshRenderer: {Mesh: pictures/ball.svg}
+  Engine.AudioSource: {Clip: sounds/tap.sound}
+)");
+  ASSERT_THAT(Build(), IsEmpty());
+
+  Start();
+  SceneObject& object = Clone(Resources::Load<Template>("Model")->GetRoot());
+  const Mesh* mesh = object.GetComponent<MeshRenderer>()->GetMesh();
+  EXPECT_NEAR(mesh->GetBounds().Size().X, 1, 0.01f);
+  EXPECT_EQ(mesh->GetColors().at(0), Color32(255, 0, 0));
+  EXPECT_GT(object.GetComponent<AudioSource>()->GetClip()->GetDuration(), 0.05f);
+  EXPECT_EQ(Resources::Load<TextAsset>("texts/en")->GetText(), "{\"Hello\": \"Hello\"}");
+  EXPECT_EQ(Resources::Load<Mesh>("pictures/ball"), mesh);
+  EXPECT_EQ(Resources::Load<Mesh>("texts/en"), nullptr);
+}
+
+TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
+  struct {
+    const char *File, *Text, *Problem;
+  } cases[] = {
+      {"scenes/a.yaml", "Name: A\nChildren:\n  - Name: B\n    Components: [TestContent.Boat]",
+       ":4: A/B: there is no component class \"TestContent.Boat\""},
+      {"scenes/a.yaml", "Name: A\nComponents:\n  TestContent.Toy:\n    Size: 2\n    Colour: 3",
+       ":5: A, TestContent.Toy.Colour: there is no such field"},
+      {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Size: big}", ":2: a, TestContent.Toy.Size: number"},
+      {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Places: [., /B]}",
+       ":2: a, TestContent.Toy.Places.1: there is no object \"/B\""},
+      {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Mood: moods/new.yaml}",
+       ":2: there is no file \"moods/new.yaml\""},
+      {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Mood: templates/doll.yaml}",
+       ":2: a, TestContent.Toy.Mood: there is no Mood \"templates/doll.yaml\""},
+      {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Mood: moods/glimmet/shy.yaml}",
+       ":2: a, TestContent.Toy.Mood: there is no Mood \"moods/glimmet/shy.yaml\""},
+      {"scenes/a.yaml", "Name: A\nLayer: Sky", ":1: A: there is no object layer \"Sky\""},
+      {"scenes/a.yaml", "Name: A\nName: B", ":2: \"Name\" is given twice"},
+      {"scenes/a.yaml", "Name: A\nPlace: 3", ":2: \"Place\" is none of Name"},
+      {"scenes/a.yaml", "Name: A\n  Tag: B", ":2: "},
+      {"scenes/a.yaml", "Name: A\nTag: #ff0000", ":2: a text that begins with # needs quotes"},
+      {"scenes/a.yaml", "Children:\n- Template: templates/doll.yaml\n  Override:\n    Leg: {Tag: A}",
+       ":4: the template has no object \"Leg\""},
+      {"templates/b.yaml", "Children: [{Template: templates/b.yaml}]",
+       ":1: \"templates/b.yaml\" would be a part of itself"},
+      {"templates/doll.yaml", "Components:\n  TestContent.Toy: {Friend: Arm}",
+       ":2: doll, TestContent.Toy.Friend: there is no object \"Arm\""},
+      {"moods/a.yaml", "Type: TestContent.Temper", ": there is no asset class \"TestContent.Temper\""},
+      {"moods/a.yaml", "Type: TestContent.Mood\nText: 3", ":2: TestContent.Mood.Text: text expected"},
+      {"pictures/a.svg",
+       "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\">\n<text>Hi</text></svg>", ":2: "},
+      {"sounds/a.sound", "voice 0 synth 1 sine H9", ":1: "},
+      {"texts/a.json", "{", ": "},
+      {"texts/a.doc", "", ": files of this kind cannot be built"},
+  };
+  for (const auto& [file, text, problem] : cases) {
+    std::filesystem::remove_all(folder);
+    Write("bundles.yaml", "Playsets: [{Name: Glimmet, Folder: glimmet, Module: Glimmet.ContentInfo}]");
+    Write("templates/doll.yaml", "Name: Doll");
+    Write("moods/glimmet/shy.yaml", "Type: TestContent.Mood");
+    Write(file, text);
+    EXPECT_THAT(Build(), ElementsAre(StartsWith("content/" + std::string(file) + problem))) << text;
+    EXPECT_FALSE(std::filesystem::exists(folder / "built"));
+  }
+}
+
+TEST_F(ContentBuilderTest, TheSameFilesGiveTheSameBytes) {
+  Write("bundles.yaml", "Playsets: [{Name: Glimmet, Folder: glimmet, Module: Glimmet.ContentInfo}]");
+  Write("pictures/glimmet/ball.svg", Ball);
+  Write("scenes/glimmet/park.yaml", "Components: {Engine.MeshRenderer: {Mesh: pictures/glimmet/ball.svg}}");
+  auto read = [&] {
+    std::map<std::string, std::string> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder / "built"))
+      files[entry.path().filename()] = Files::Read(entry.path()).value();
+    std::filesystem::remove_all(folder / "built");
+    return files;
+  };
+  ASSERT_THAT(Build(), IsEmpty());
+  auto first = read();
+  EXPECT_THAT(first,
+              ElementsAre(Key("built-in.zip"), Key("glimmet-resources.zip"), Key("glimmet-scenes.zip")));
+  ASSERT_THAT(Build(), IsEmpty());
+  EXPECT_EQ(read(), first);
 }
 
 }  // namespace

@@ -1,0 +1,166 @@
+#include "tools/contentbuilder/AssetConverter.h"
+
+#include <unistd.h>
+
+#include <algorithm>
+
+#include "engine/assets/MeshSet.h"
+#include "engine/device/Files.h"
+#include "engine/drawing/MeshFormat.h"
+#include "tools/contentbuilder/ContentError.h"
+#include "tools/contentbuilder/Hash.h"
+#include "tools/pictures/PictureReader.h"
+#include "tools/sounds/Build.h"
+
+namespace Content {
+namespace {
+
+namespace fs = std::filesystem;
+using Engine::AssetArchive;
+using Engine::AssetRecord;
+using Engine::Json;
+
+constexpr char KeyFile[] = "key";
+
+std::string ReadFile(const fs::path& file) {
+  std::string error;
+  std::optional<std::string> text = Engine::Files::Read(file.string(), &error);
+  if (!text) throw ContentError(file.string(), 0, error);
+  return std::move(*text);
+}
+
+AssetArchive::Bytes PackMesh(const Pictures::Mesh& mesh) {
+  std::vector<Engine::Vector3> positions;
+  std::vector<Engine::Color32> colors;
+  for (Pictures::Vec2 position : mesh.positions) positions.push_back({position.x, position.y, 0});
+  for (Pictures::Color color : mesh.colors) colors.push_back({color.r, color.g, color.b, color.a});
+  return Engine::MeshFormat::Write(positions, colors, {}, mesh.indices);
+}
+
+AssetRecord MakeRecord(const ContentFile& file, std::string type) {
+  return {file.Identifier, file.Path, file.Name, std::move(type), {}, {}, {}, {}};
+}
+
+Json MakeVector(Pictures::Vec2 vector) { return Json::Array{vector.x, vector.y}; }
+
+}  // namespace
+
+AssetConverter::AssetConverter(const ContentFolder& folder, const fs::path& results,
+                               const std::vector<fs::path>& code)
+    : m_Folder(folder), m_Results(results) {
+  std::vector<fs::path> files;
+  for (const fs::path& one : code)
+    for (const auto& entry : fs::recursive_directory_iterator(one))
+      if (entry.is_regular_file()) files.push_back(entry.path());
+  std::ranges::sort(files);
+  for (const fs::path& file : files) m_CodeKey += Hash(ReadFile(file));
+  m_CodeKey = Hash(m_CodeKey);
+}
+
+std::string AssetConverter::GetKey(const ContentFile& file) const {
+  std::string key = m_CodeKey + file.Path + file.Identifier;
+  std::vector<fs::path> parts{file.File};
+  if (file.Kind == FileKind::Picture) parts = Pictures::GetPictureFiles(file.File);
+  for (const fs::path& part : parts) key += Hash(ReadFile(part));
+  return Hash(key);
+}
+
+std::shared_ptr<const AssetArchive> AssetConverter::Convert(const ContentFile& file) const {
+  std::string key = GetKey(file);
+  fs::path result = m_Results / (file.Path + ".zip");
+  std::string error;
+  if (std::shared_ptr<AssetArchive> known = AssetArchive::Open(result.string(), error)) {
+    std::span<const uint8_t> bytes = known->GetBytes(KeyFile);
+    if (std::ranges::equal(bytes, key)) {
+      known->RemoveFile(KeyFile);
+      return known;
+    }
+  }
+  auto archive = std::make_shared<AssetArchive>();
+  if (file.Kind == FileKind::Picture)
+    ConvertPicture(file, *archive);
+  else if (file.Kind == FileKind::Sound)
+    ConvertSound(file, *archive);
+  else
+    ConvertText(file, *archive);
+  archive->AddFile(KeyFile, key);
+  fs::create_directories(result.parent_path());
+  if (error = archive->Save(result.string()); !error.empty()) throw std::runtime_error(error);
+  archive->RemoveFile(KeyFile);
+  return archive;
+}
+
+void AssetConverter::ConvertPicture(const ContentFile& file, AssetArchive& archive) const {
+  Pictures::Picture picture = Pictures::ReadPicture(file.File);
+  std::string setIdentifier = Hash(file.Identifier + "#meshes");
+  AssetArchive::Bytes meshes;
+  for (const Pictures::Mesh& mesh : picture.meshes) Engine::MeshSet::AddMesh(meshes, PackMesh(mesh));
+
+  Json frames = Json::MakeArray(), layers = Json::MakeArray();
+  auto getMesh = [&](size_t frame, size_t layer) {
+    return "#" + std::to_string(picture.frames[frame][layer]);
+  };
+  for (size_t frame = 0; frame < picture.frames.size(); ++frame) {
+    Json& shown = frames.Add(Json::MakeObject()).Append("Meshes", Json::MakeArray());
+    for (size_t layer = 0; layer < picture.layers.size(); ++layer) shown.Add(getMesh(frame, layer));
+  }
+  for (size_t layer = 0; layer < picture.layers.size(); ++layer) {
+    Json& shown = layers.Add(Json::MakeObject()).Append("Meshes", Json::MakeArray());
+    for (size_t frame = 0; frame < picture.frames.size(); ++frame) shown.Add(getMesh(frame, layer));
+  }
+  Json fields;
+  fields.Append("AnchorPoint", MakeVector(picture.anchorPoint));
+  fields.Append("ContentSize", MakeVector(picture.contentSize));
+  fields.Append("Frames", std::move(frames));
+  fields.Append("FramesPerSecond", picture.framesPerSecond);
+  fields.Append("Layers", std::move(layers));
+  fields.Append("PixelsPerMeter", picture.pixelsPerMeter);
+  fields.Append("Version", file.Name + "_" + Hash(file.Identifier + Hash(meshes)));
+
+  Json document;
+  document.Append("Sources", Json::Array{file.Path});
+  document.Append("Type", "KippoMesh.MeshAnimation");
+  document.Append("Parts", setIdentifier);
+  document.Append("Fields", std::move(fields));
+
+  // The first frame as one mesh, for a plain mesh renderer.
+  AssetRecord mesh = MakeRecord(file, "Engine.Mesh");
+  mesh.DataFile = file.Path + ".mesh";
+  archive.AddFile(mesh.DataFile, PackMesh(Pictures::MergeLayers(picture)));
+  archive.AddAsset(std::move(mesh));
+
+  AssetRecord animation = MakeRecord(file, "KippoMesh.MeshAnimation");
+  animation.Identifier = Hash(file.Identifier + "#animation");
+  animation.Document = std::move(document);
+  archive.AddAsset(std::move(animation));
+
+  AssetRecord set = MakeRecord(file, "Engine.MeshSet");
+  set.Identifier = setIdentifier;
+  set.DataFile = file.Path + ".meshes";
+  archive.AddFile(set.DataFile, std::move(meshes));
+  archive.AddAsset(std::move(set));
+}
+
+void AssetConverter::ConvertSound(const ContentFile& file, AssetArchive& archive) const {
+  fs::create_directories(m_Results);
+  fs::path built = m_Results / (file.Identifier + "-" + std::to_string(getpid()) + ".wav");
+  Sounds::Build(file.File, built);
+  std::string bytes = ReadFile(built);
+  fs::remove(built);
+  AssetRecord record = MakeRecord(file, "Engine.AudioClip");
+  record.DataFile = file.Path + ".wav";
+  archive.AddFile(record.DataFile, bytes);
+  archive.AddAsset(std::move(record));
+}
+
+void AssetConverter::ConvertText(const ContentFile& file, AssetArchive& archive) const {
+  std::string text = ReadFile(file.File), error;
+  if (file.File.extension() == ".json" && (Json::Parse(text, &error), !error.empty()))
+    throw ContentError(file.Path, 0, error);
+  AssetRecord record = MakeRecord(file, "Engine.TextAsset");
+  record.DataFile = file.Path;
+  archive.AddFile(record.DataFile, text);
+  archive.AddAsset(std::move(record));
+}
+
+}  // namespace Content
