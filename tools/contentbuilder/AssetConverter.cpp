@@ -103,6 +103,10 @@ void AssetConverter::ConvertPicture(const ContentFile& file, AssetArchive& archi
   for (size_t frame = 0; frame < picture.frames.size(); ++frame) {
     Json& shown = frames.Add(Json::MakeObject()).Append("Meshes", Json::MakeArray());
     for (size_t layer = 0; layer < picture.layers.size(); ++layer) shown.Add(getMesh(frame, layer));
+    Json clips = Json::MakeArray();
+    for (const Pictures::Sound& sound : picture.sounds)
+      if (sound.frame == frame) clips.Add(sound.file);
+    if (clips.Size() > 0) frames.Elements().back().Append("AudioClips", std::move(clips));
   }
   for (size_t layer = 0; layer < picture.layers.size(); ++layer) {
     Json& shown = layers.Add(Json::MakeObject()).Append("Meshes", Json::MakeArray());

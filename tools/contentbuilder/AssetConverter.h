@@ -18,7 +18,8 @@ class AssetConverter {
   AssetConverter(const ContentFolder& folder, const std::filesystem::path& results,
                  const std::vector<std::filesystem::path>& code);
 
-  // Throws what the readers of pictures and sounds throw. Several threads may convert at once.
+  // Files that an asset uses are still named by their paths. Throws what the readers of pictures and sounds
+  // throw. Several threads may convert at once.
   std::shared_ptr<const Engine::AssetArchive> Convert(const ContentFile& file) const;
 
  private:

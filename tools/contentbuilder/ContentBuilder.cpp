@@ -39,6 +39,7 @@ class Builder {
     ConvertAll();
     m_Archives[BuiltIn] = std::make_shared<AssetArchive>();
     for (size_t i = 0; i < m_Folder.GetFiles().size(); ++i) Attempt(m_Folder.GetFiles()[i], [&] { Add(i); });
+    FindDoubleNames();
     if (m_Problems.empty()) AddMaps();
     if (m_Problems.empty()) CheckAll();
     if (m_Problems.empty()) Save();
@@ -131,16 +132,27 @@ class Builder {
     }
   }
 
-  static void AddConverted(const AssetArchive& converted, const std::string& resourceName,
-                           AssetArchive& archive) {
+  void AddConverted(const AssetArchive& converted, const std::string& resourceName,
+                    AssetArchive& archive) const {
     for (const auto& asset : converted.GetAssets()) {
       // Animations are the app's: without its classes a picture is only a mesh.
       if (!Engine::ClassInfo::Find(asset->Type)) continue;
       AssetRecord record = *asset;
       record.ResourceName = resourceName;
+      record.Document = m_Folder.Resolve(record.Document);
       archive.AddAsset(std::move(record));
     }
     for (const auto& [name, bytes] : converted.GetFiles()) archive.AddFile(name, bytes);
+  }
+
+  // Of two built-in assets with the same name and type, Resources would only ever find one.
+  void FindDoubleNames() {
+    std::map<std::pair<std::string, std::string>, std::string> paths;
+    for (const auto& asset : m_Archives[BuiltIn]->GetAssets())
+      if (auto [other, isNew] = paths.emplace(std::pair(asset->ResourceName, asset->Type), asset->Path);
+          !isNew)
+        m_Problems.push_back(asset->Path + ": without folder and extension, its name is that of " +
+                             other->second);
   }
 
   // Adds an asset that no file was written for. The classes belong to the app: without it there is no map.
@@ -223,7 +235,8 @@ class Builder {
     SaveArchive(BuiltIn);
     // Those of playsets that are gone.
     for (const auto& entry : fs::directory_iterator(m_Options.Target))
-      if (!m_Archives.contains(entry.path().filename().string())) fs::remove(entry.path());
+      if (entry.path().extension() == ".zip" && !m_Archives.contains(entry.path().filename().string()))
+        fs::remove(entry.path());
   }
 
   void SaveArchive(const std::string& name) {

@@ -87,9 +87,7 @@ void ContentFolder::ReadBundles() {
   if (!fs::exists(file)) return;
   std::string name = GetLongPath(BundlesFile);
   for (const auto& [key, value] : ReadYaml(file, name).Members) {
-    if (key == "Start") {
-      m_Start = value.Text;
-    } else if (key == "Playsets") {
+    if (key == "Playsets") {
       for (const YamlValue& playset : value.Elements)
         m_Playsets.push_back({GetText(playset, "Name", name), GetText(playset, "Folder", name),
                               GetText(playset, "Module", name)});
@@ -102,7 +100,7 @@ void ContentFolder::ReadBundles() {
         m_Identifiers[path] = identifier.Text;
       }
     } else {
-      throw ContentError(name, value.Line, "Start, Playsets, Modules or Identifiers expected");
+      throw ContentError(name, value.Line, "Playsets, Modules or Identifiers expected");
     }
   }
 }
@@ -119,6 +117,19 @@ const Playset* ContentFolder::FindPlayset(const ContentFile& file) const {
 const ContentFile* ContentFolder::Find(std::string_view path) const {
   auto found = m_ByPath.find(path);
   return found == m_ByPath.end() ? nullptr : &m_Files[found->second];
+}
+
+Engine::Json ContentFolder::Resolve(const Engine::Json& value) const {
+  if (value.IsText()) {
+    if (!IsPath(value.AsText())) return value;
+    if (const ContentFile* file = Find(value.AsText())) return file->Identifier;
+    throw std::invalid_argument("there is no file \"" + value.AsText() + "\"");
+  }
+  if (!value.IsArray() && !value.IsObject()) return value;
+  Engine::Json resolved = value.IsArray() ? Engine::Json::MakeArray() : Engine::Json::MakeObject();
+  for (const Engine::Json& element : value.Elements()) resolved.Add(Resolve(element));
+  for (const auto& [name, member] : value.GetMembers()) resolved.Append(name, Resolve(member));
+  return resolved;
 }
 
 bool ContentFolder::IsPath(std::string_view text) const {

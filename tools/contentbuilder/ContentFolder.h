@@ -45,15 +45,14 @@ class ContentFolder {
   const std::vector<Playset>& GetPlaysets() const { return m_Playsets; }
   // Module classes and their folders, for the submodule map.
   const std::vector<std::pair<std::string, std::string>>& GetModules() const { return m_Modules; }
-  // The path of the scene that the app starts with; may be empty.
-  const std::string& GetStart() const { return m_Start; }
   // The playset that a file belongs to, or null: then it is built into the app.
   const Playset* FindPlayset(const ContentFile& file) const;
 
   // By the path as authors write it, "pictures/title/sun.svg", or null.
   const ContentFile* Find(std::string_view path) const;
-  // Whether a text reads like the path of a file in this folder, though there may be none.
-  bool IsPath(std::string_view text) const;
+  // Puts identifiers in place of paths, also inside lists and records. Throws std::invalid_argument when
+  // there is no such file.
+  Engine::Json Resolve(const Engine::Json& value) const;
 
   // The file as messages name it.
   std::string GetLongPath(std::string_view path) const { return m_Name + "/" + std::string(path); }
@@ -61,6 +60,8 @@ class ContentFolder {
  private:
   void AddFile(const std::filesystem::path& file);
   void ReadBundles();
+  // Whether a text reads like the path of a file in this folder, though there may be none.
+  bool IsPath(std::string_view text) const;
 
   std::filesystem::path m_Folder;
   // "content"
@@ -70,7 +71,6 @@ class ContentFolder {
   std::map<std::string, std::string, std::less<>> m_Identifiers;
   std::vector<Playset> m_Playsets;
   std::vector<std::pair<std::string, std::string>> m_Modules;
-  std::string m_Start;
 };
 
 }  // namespace Content

@@ -193,16 +193,11 @@ void TreeBuilder::SetField(Component& component, Field field) {
 }
 
 Json TreeBuilder::Resolve(const ContentFile& file, const YamlValue& value) const {
-  if (value.Is == YamlValue::Kind::Scalar) {
-    if (!value.Scalar.IsText() || !m_Folder.IsPath(value.Text)) return value.Scalar;
-    const ContentFile* target = m_Folder.Find(value.Text);
-    if (!target) Fail(file, value, "there is no file \"" + value.Text + "\"");
-    return target->Identifier;
+  try {
+    return m_Folder.Resolve(value.ToJson());
+  } catch (const std::invalid_argument& error) {
+    Fail(file, value, error.what());
   }
-  Json json = value.Is == YamlValue::Kind::List ? Json::MakeArray() : Json::MakeObject();
-  for (const YamlValue& element : value.Elements) json.Add(Resolve(file, element));
-  for (const auto& [name, member] : value.Members) json.Append(name, Resolve(file, member));
-  return json;
 }
 
 Json TreeBuilder::WriteNode(const Node& node) {

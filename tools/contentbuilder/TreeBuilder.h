@@ -60,7 +60,6 @@ class TreeBuilder {
                      std::map<std::string, size_t>& counts) const;
   static Component& GetComponent(Node& node, const std::string& type, size_t index, int64_t place);
   static void SetField(Component& component, Field field);
-  // Turns paths into identifiers, also those inside lists and records.
   Engine::Json Resolve(const ContentFile& file, const YamlValue& value) const;
   static Engine::Json WriteNode(const Node& node);
   static void WriteFields(const std::vector<Field>& fields, Engine::Json& record);

@@ -31,6 +31,12 @@ struct Mesh {
   bool operator==(const Mesh&) const = default;
 };
 
+/// A sound that starts when a frame is shown.
+struct Sound {
+  std::size_t frame = 0;
+  std::string file;
+};
+
 /// A drawn picture, still or moving: a grid of meshes, one for each layer of each frame. Layers are ordered
 /// from the back to the front. A mesh that several frames show is stored once.
 struct Picture {
@@ -41,6 +47,7 @@ struct Picture {
   std::vector<std::string> layers;
   std::vector<Mesh> meshes;
   std::vector<std::vector<std::size_t>> frames;  // frames[frame][layer] is an index into `meshes`
+  std::vector<Sound> sounds;
 
   const Mesh& GetMesh(std::size_t frame, std::size_t layer) const { return meshes[frames[frame][layer]]; }
 };

@@ -6,6 +6,7 @@
 #include <memory>
 #include <numeric>
 #include <optional>
+#include <sstream>
 #include <string_view>
 #include <unordered_map>
 
@@ -30,6 +31,7 @@ struct Settings {
   Point corner;  // upper left, in the drawing's own units
   Point size;
   Point anchor;
+  std::vector<std::pair<double, std::string>> sounds;  // by seconds
 
   Transform GetDrawingToMesh() const {
     const double scale = 1.0 / pixelsPerMeter;
@@ -88,6 +90,16 @@ Point ReadPoint(std::string_view text) {
   return point;
 }
 
+std::vector<std::pair<double, std::string>> ReadSounds(std::string_view text) {
+  std::istringstream words{std::string(text)};
+  std::vector<std::pair<double, std::string>> sounds;
+  for (std::string seconds, file; words >> seconds;) {
+    if (!(words >> file)) throw std::invalid_argument("pairs of seconds and a file expected");
+    sounds.emplace_back(ReadLength(seconds), file);
+  }
+  return sounds;
+}
+
 void ReadViewBox(const pugi::xml_node& root, Settings& settings) {
   if (const pugi::xml_attribute viewBox = root.attribute("viewBox")) {
     ValueScanner scanner(viewBox.value());
@@ -131,6 +143,8 @@ Settings ReadSettings(const SvgFile& file) {
       } else if (name == "data-loop") {
         if (value != "true" && value != "false") throw std::invalid_argument("it must be true or false");
         settings.isLooping = value == "true";
+      } else if (name == "data-sounds") {
+        settings.sounds = ReadSounds(value);
       } else if (name.starts_with("data-")) {
         throw std::invalid_argument("unknown setting");
       }
@@ -368,6 +382,14 @@ Picture ReadPicture(const std::filesystem::path& file) {
   FramePainter painter(settings, picture);
   for (std::size_t frame = 0; frame < timeline.frameCount; ++frame) {
     painter.AddFrame(drawings[drawings.size() > 1 ? frame : 0], timeline.GetSeconds(frame));
+  }
+  for (const auto& [seconds, sound] : settings.sounds) {
+    const double frame = std::round(seconds * settings.framesPerSecond);
+    if (frame < 0 || frame >= static_cast<double>(timeline.frameCount)) {
+      files.front()->Fail(files.front()->GetRoot(),
+                          "data-sounds: there is no frame at " + std::to_string(seconds) + " seconds");
+    }
+    picture.sounds.push_back({static_cast<std::size_t>(frame), sound});
   }
   return picture;
 }

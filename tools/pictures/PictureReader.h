@@ -33,6 +33,8 @@ class PictureError : public std::runtime_error {
 /// - `data-duration`: seconds that an animation takes. Default: until all its endless loops meet again and
 ///   the others have ended.
 /// - `data-loop`, default "true". With "false" the last frame shows the end of the animation.
+/// - `data-sounds="0 sounds/hop.sound 0.6 sounds/splash.sound"`: sounds that start with the animation or some
+///   seconds later. Whether there are such files is not looked at here.
 ///
 /// **Layers**: each top-level group is a layer named by its id; so is each run of shapes between them (these,
 /// and groups without id, are called `layer-1`, `layer-2` ... by their place).

@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "engine/assets/AssetHandle.h"
+#include "engine/assets/AssetStore.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/Template.h"
 #include "engine/assets/TextAsset.h"
@@ -11,6 +12,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/frame/World.h"
+#include "engine/scene/BoundEvent.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
@@ -45,7 +47,10 @@ class Toy final : public Component {
     c.Field("Places", &Toy::Places);
     c.Field("Mood", &Toy::TheMood);
     c.Field("Model", &Toy::Model);
+    c.Field("Squeezed", &Toy::Squeezed);
+    c.Method("SetSize", &Toy::SetSize);
   }
+  void SetSize(float size) { Size = size; }
   void OnCreate() override {
     IsCreated = true;
     SawFriend = !Friend || Friend->GetSceneObject().IsActive();
@@ -56,10 +61,43 @@ class Toy final : public Component {
   std::vector<Ref<Transform>> Places;
   AssetHandle<Mood> TheMood;
   AssetHandle<Toy> Model;
+  BoundEvent Squeezed;
   bool IsCreated = false, SawFriend = false;
 };
 
 }  // namespace TestContent
+
+// The parts of the app's animations that matter here.
+namespace KippoMesh {
+
+struct Frame {
+  static void Declare(ClassBuilder& c) {
+    c.Field("Meshes", &Frame::Meshes);
+    c.Field("AudioClips", &Frame::AudioClips);
+  }
+  std::vector<AssetHandle<Mesh>> Meshes;
+  std::vector<AssetHandle<AudioClip>> AudioClips;
+};
+
+class MeshAnimation final : public Asset {
+ public:
+  static void Declare(ClassBuilder& c) {
+    c.Field("AnchorPoint", &MeshAnimation::AnchorPoint);
+    c.Field("ContentSize", &MeshAnimation::ContentSize);
+    c.Field("Frames", &MeshAnimation::Frames);
+    c.Field("FramesPerSecond", &MeshAnimation::FramesPerSecond);
+    c.Field("Layers", &MeshAnimation::Layers);
+    c.Field("PixelsPerMeter", &MeshAnimation::PixelsPerMeter);
+    c.Field("Version", &MeshAnimation::Version);
+  }
+  Vector2 AnchorPoint, ContentSize;
+  std::vector<Frame> Frames, Layers;
+  int FramesPerSecond = 0, PixelsPerMeter = 0;
+  std::string Version;
+};
+
+}  // namespace KippoMesh
+ENGINE_CLASS(KippoMesh::MeshAnimation)
 ENGINE_CLASS(TestContent::Mood)
 ENGINE_CLASS(TestContent::Toy)
 
@@ -183,6 +221,56 @@ Components:
   EXPECT_EQ(Resources::Load<Mesh>("texts/en"), nullptr);
 }
 
+TEST_F(ContentBuilderTest, AMovingPictureIsAnAnimation) {
+  Write("sounds/tap.sound", "voice 0 synth 0.1 sine C5 fade l 0 -0 0.1\n");
+  Write("pictures/swing.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 200" data-fps="10"
+      data-sounds="0.2 sounds/tap.sound">
+    <g id="stand"><rect width="100" height="10"/></g>
+    <g id="seat"><rect width="10" height="10"><animateTransform attributeName="transform" type="translate"
+      values="0;50;0" dur="0.4s" repeatCount="indefinite"/></rect></g></svg>)");
+  ASSERT_THAT(Build(), IsEmpty());
+
+  Start();
+  auto* swing = Resources::Load<KippoMesh::MeshAnimation>("pictures/swing");
+  ASSERT_TRUE(swing);
+  EXPECT_EQ(swing->ContentSize, Vector2(100, 200));
+  EXPECT_EQ(swing->AnchorPoint, Vector2(50, 0));
+  EXPECT_EQ(swing->FramesPerSecond * 1000 + swing->PixelsPerMeter, 10100);
+  EXPECT_NE(swing->Version, "");
+  ASSERT_EQ(swing->Frames.size(), 4u);
+  ASSERT_EQ(swing->Layers.size(), 2u);
+  for (size_t frame = 0; frame < 4; ++frame) {
+    EXPECT_EQ(swing->Frames[frame].Meshes.at(0), swing->Frames[0].Meshes[0]);
+    EXPECT_EQ(swing->Frames[frame].Meshes.at(1), swing->Layers[1].Meshes.at(frame));
+    EXPECT_EQ(swing->Frames[frame].AudioClips.size(), frame == 2);
+  }
+  EXPECT_EQ(swing->Frames[1].Meshes[1], swing->Frames[3].Meshes[1]);
+  EXPECT_NEAR(swing->Frames[2].Meshes[1]->GetBounds().Min().X, 0, 0.01f);
+
+  // The meshes stay with the animation alone.
+  AssetHandle<KippoMesh::MeshAnimation> hold(swing);
+  AssetStore::Get().ReleaseUnused();
+  EXPECT_TRUE(swing->Frames[3].Meshes[1] && swing->Frames[2].AudioClips[0]);
+}
+
+TEST_F(ContentBuilderTest, AnEventCallsWhatTheSceneBindsToIt) {
+  Write("templates/horn.yaml", R"(
+Components:
+  TestContent.Toy:
+    Squeezed:
+      - {Target: Bulb, Method: SetSize, Argument: 3}
+      - {Target: Bulb, Method: SetActive, Argument: false}
+Children: [{Name: Bulb, Components: [TestContent.Toy]}]
+)");
+  ASSERT_THAT(Build(), IsEmpty());
+  Start();
+  SceneObject &horn = Clone(Resources::Load<Template>("templates/horn")->GetRoot()),
+              &bulb = *horn.FindChild("Bulb");
+  horn.GetComponent<Toy>()->Squeezed.Invoke();
+  EXPECT_EQ(bulb.GetComponent<Toy>()->Size, 3);
+  EXPECT_FALSE(bulb.IsActive());
+}
+
 TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
   struct {
     const char *File, *Text, *Problem;
@@ -211,10 +299,19 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
        ":1: \"templates/b.yaml\" would be a part of itself"},
       {"templates/doll.yaml", "Components:\n  TestContent.Toy: {Friend: Arm}",
        ":2: doll, TestContent.Toy.Friend: there is no object \"Arm\""},
+      {"templates/a.yaml", "Components:\n  TestContent.Toy:\n    Squeezed: [{Target: ., Method: Honk}]",
+       ":3: a, TestContent.Toy.Squeezed.0: \".\" has no component with the method \"Honk\""},
+      {"templates/a.yaml", "Components:\n  TestContent.Toy:\n    Squeezed: [{Target: ., Method: SetSize}]",
+       ":3: a, TestContent.Toy.Squeezed.0: \"SetSize\" takes another argument"},
+      {"templates/fan.yaml", "Name: Fan", ": without folder and extension, its name is that of"},
       {"moods/a.yaml", "Type: TestContent.Temper", ": there is no asset class \"TestContent.Temper\""},
       {"moods/a.yaml", "Type: TestContent.Mood\nText: 3", ":2: TestContent.Mood.Text: text expected"},
       {"pictures/a.svg",
        "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\">\n<text>Hi</text></svg>", ":2: "},
+      {"pictures/a.svg",
+       "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\" data-sounds=\"0 sounds/b.sound\">"
+       "<rect width=\"9\" height=\"9\"/></svg>",
+       ": KippoMesh.MeshAnimation.Frames.0.AudioClips.0: there is no AudioClip \"sounds/b.sound\""},
       {"sounds/a.sound", "voice 0 synth 1 sine H9", ":1: "},
       {"texts/a.json", "{", ": "},
       {"texts/a.doc", "", ": files of this kind cannot be built"},
@@ -223,6 +320,7 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
     std::filesystem::remove_all(folder);
     Write("bundles.yaml", "Playsets: [{Name: Glimmet, Folder: glimmet, Module: Glimmet.ContentInfo}]");
     Write("templates/doll.yaml", "Name: Doll");
+    Write("Resources/templates/fan.yaml", "Name: Fan");
     Write("moods/glimmet/shy.yaml", "Type: TestContent.Mood");
     Write(file, text);
     EXPECT_THAT(Build(), ElementsAre(StartsWith("content/" + std::string(file) + problem))) << text;
