@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/assets/AssetBundle.h"
 #include "engine/assets/AssetHandle.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/Resources.h"
@@ -326,6 +327,31 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
     EXPECT_THAT(Build(), ElementsAre(StartsWith("content/" + std::string(file) + problem))) << text;
     EXPECT_FALSE(std::filesystem::exists(folder / "built"));
   }
+}
+
+TEST_F(ContentBuilderTest, APlaysetIsLoadedFromItsBundles) {
+  Write("bundles.yaml", "Playsets: [{Name: Glimmet, Folder: glimmet, Module: Glimmet.ContentInfo}]");
+  Write("pictures/glimmet/ball.svg", Ball);
+  Write("scenes/start.yaml", "Name: Start");
+  Write("scenes/glimmet/park.yaml", "Components: {Engine.MeshRenderer: {Mesh: pictures/glimmet/ball.svg}}");
+  ASSERT_THAT(Build(), IsEmpty());
+
+  Start();
+  std::string map = Resources::Load<TextAsset>("AssetBundleMap")->GetText();
+  std::vector<std::shared_ptr<BundleLoad>> loads;
+  for (const Json& bundle : Json::Parse(map)["assetBundles"].Elements()) {
+    EXPECT_EQ(bundle["hash"].AsText().size(), 32u);
+    EXPECT_GT(bundle["crc"].AsInteger(), 0);
+    loads.push_back(BundleLoad::Start(Folders::GetShipped() + "/" + bundle["name"].AsText()));
+  }
+  ASSERT_EQ(loads.size(), 2u);
+  for (auto& load : loads)
+    while (!load->IsDone()) world->RunFrame(0.02);
+  EXPECT_EQ(Load("scenes/start")->GetBuildIndex(), 0);
+  Scene* park = Load("scenes/glimmet/park");
+  EXPECT_EQ(park->GetBuildIndex(), -1);
+  EXPECT_TRUE(park->GetRoots()[0]->GetComponent<MeshRenderer>()->GetMesh());
+  EXPECT_EQ(Resources::Load<Mesh>("pictures/glimmet/ball"), nullptr);
 }
 
 TEST_F(ContentBuilderTest, TheSameFilesGiveTheSameBytes) {
