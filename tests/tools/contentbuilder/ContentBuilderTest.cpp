@@ -337,9 +337,9 @@ TEST_F(ContentBuilderTest, APlaysetIsLoadedFromItsBundles) {
   ASSERT_THAT(Build(), IsEmpty());
 
   Start();
-  std::string map = Resources::Load<TextAsset>("AssetBundleMap")->GetText();
+  Json map = Json::Parse(Resources::Load<TextAsset>("AssetBundleMap")->GetText());
   std::vector<std::shared_ptr<BundleLoad>> loads;
-  for (const Json& bundle : Json::Parse(map)["assetBundles"].Elements()) {
+  for (const Json& bundle : map["assetBundles"].Elements()) {
     EXPECT_EQ(bundle["hash"].AsText().size(), 32u);
     EXPECT_GT(bundle["crc"].AsInteger(), 0);
     loads.push_back(BundleLoad::Start(Folders::GetShipped() + "/" + bundle["name"].AsText()));
