@@ -16,9 +16,11 @@ namespace KippoNavigation {
 
 // Moves the app from scene to scene:
 //
-//   if (SceneNavigator* navigator = SceneNavigator::GetInstance())
-//     navigator->TryNavigateToScene(m_NextScene, FadeTransition::Create(), FadeTransition::Create(), nullptr,
-//                                   true, true);
+//   SceneNavigator* navigator = SceneNavigator::GetInstance();
+//   if (navigator && navigator->CanNavigateToScene(m_NextScene))
+//     navigator->NavigateToScene(m_NextScene, FadeTransition::Create(), FadeTransition::Create(), nullptr,
+//     true,
+//                                true);
 //
 // Scenes are loaded one at a time, beside the one that is on screen. The controller of each registers here
 // while the scene is loaded. The first one ever is shown at once; all others wait, switched off, until a
@@ -68,7 +70,7 @@ class SceneNavigator final : public Engine::Component {
   void NavigateToScene(const SceneReference& scene, SceneTransition* transitionOut,
                        SceneTransition* transitionIn, LoadingIndicator* progressIndicator,
                        bool unloadCurrentScene, bool unloadUnusedAssets);
-  // When it cannot be done, nothing is touched and the answer is false.
+  // When it cannot be done, the answer is false, and the transitions and the indicator stay the caller's.
   bool TryNavigateToScene(const SceneReference& scene, SceneTransition* transitionOut,
                           SceneTransition* transitionIn, LoadingIndicator* progressIndicator,
                           bool unloadCurrentScene, bool unloadUnusedAssets);

@@ -123,6 +123,14 @@ TEST_F(FadeTransitionTest, TheVeilCoversScreensOfAnyShape) {
   }
 }
 
+TEST_F(FadeTransitionTest, TransitionsAreMadeFromTemplates) {
+  SceneTransition* fade = SceneTransition::Create("Transitions/Fade");
+  ASSERT_TRUE(Cast<FadeTransition>(fade));
+  EXPECT_EQ(fade->GetName(), "Fade");
+  EXPECT_FALSE(fade->GetSceneObject().IsActive());
+  EXPECT_EQ(SceneTransition::Create("Transitions/Curtain"), nullptr);
+}
+
 // From red over white to blue: no picture is empty, and none shows anything else.
 TEST_F(FadeTransitionTest, OneSceneFadesIntoTheNextWithoutAnEmptyPicture) {
   AddScene("Red", "#ff0000");
