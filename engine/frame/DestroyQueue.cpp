@@ -76,16 +76,12 @@ void DestroyQueue::TellDestroyed(World& world, Component& component) {
 
 void DestroyQueue::TellDestroyed(World& world, SceneObject& object) {
   for (size_t i = 0; i < object.m_Components.size(); ++i) TellDestroyed(world, *object.m_Components[i]);
-  // A callback may save a part by moving it elsewhere. Nobody is told twice.
-  for (size_t i = 0; i < object.m_Children.size();) {
-    uint32_t version = object.m_ChildrenVersion;
-    TellDestroyed(world, *object.m_Children[i]);
-    i = version == object.m_ChildrenVersion ? i + 1 : 0;
-  }
+  for (size_t i = 0; i < object.m_Children.size(); ++i) TellDestroyed(world, *object.m_Children[i]);
 }
 
 void DestroyQueue::DestroyTree(World& world, SceneObject& object) {
   SwitchOff(object);
+  object.m_IsEnding = true;
   TellDestroyed(world, object);
   if (!object.m_Parent && !object.m_Scene) return;
   Scene* scene = object.m_Scene;
@@ -97,7 +93,7 @@ void DestroyQueue::DestroyTree(World& world, SceneObject& object) {
 }
 
 void DestroyQueue::DestroyComponent(World& world, Component& component) {
-  component.m_IsEnabled = false;
+  component.m_IsGone = true;
   component.UpdatePresence();
   if (component.m_IsCreated) component.Settle();
   TellDestroyed(world, component);
@@ -110,7 +106,13 @@ void DestroyQueue::DestroyComponent(World& world, Component& component) {
 
 void DestroyQueue::DestroyScene(World& world, Scene& scene) {
   for (size_t i = 0; i < scene.m_Roots.size(); ++i) SwitchOff(*scene.m_Roots[i]);
-  for (size_t i = 0; i < scene.m_Roots.size(); ++i) TellDestroyed(world, *scene.m_Roots[i]);
+  for (size_t i = 0; i < scene.m_Roots.size(); ++i) {
+    SceneObject& root = *scene.m_Roots[i];
+    if (!root.m_IsGone) continue;
+    root.m_IsEnding = true;
+    TellDestroyed(world, root);
+  }
+  // Those that came meanwhile go as well.
   while (!scene.m_Roots.empty()) DestroyTree(world, *scene.m_Roots.back());
   std::erase_if(world.GetScenes(), [&](const auto& other) { return other.get() == &scene; });
 }

@@ -91,6 +91,8 @@ class Component : public Object {
   bool m_IsPresent = false;
   bool m_IsCreated = false;
   bool m_IsCreating = false;
+  // Its destruction has begun: nothing switches it on again.
+  bool m_IsGone = false;
   // OnEnable was called, OnDisable not yet.
   bool m_IsOn = false;
   bool m_IsStarted = false;

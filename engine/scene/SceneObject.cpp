@@ -51,6 +51,12 @@ bool SceneObject::IsBeingDestroyed() const {
 }
 bool SceneObject::IsDestroyed(const Object& object) { return object.m_IsDestroyed; }
 
+bool SceneObject::IsEnding() const {
+  for (const SceneObject* object = this; object; object = object->m_Parent)
+    if (object->m_IsEnding) return true;
+  return false;
+}
+
 void SceneObject::EndTreeReferences() {
   for (const auto& component : m_Components) component->EndReferences();
   for (const auto& child : m_Children) child->EndTreeReferences();
@@ -90,7 +96,8 @@ void SceneObject::MarkActive(bool isActive) {
   m_IsUnsettled = true;
   for (size_t i = 1; i < m_Components.size(); ++i) m_Components[i]->UpdatePresence();
   for (const auto& child : m_Children)
-    if (child->m_IsActiveSelf && child->m_IsActive != isActive) child->MarkActive(isActive);
+    if (child->m_IsActiveSelf && !child->m_IsGone && child->m_IsActive != isActive)
+      child->MarkActive(isActive);
 }
 
 // Callbacks may add, move and switch objects while this runs. When the children change it begins with them
@@ -150,6 +157,10 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
   if (parent && parent->IsBelow(*this)) {
     Log::Error(this, "\"{0}\" cannot be moved below \"{1}\", which is a part of it.", GetPath(),
                parent->GetPath());
+    return;
+  }
+  if (IsEnding() || (parent && parent->IsEnding())) {
+    Log::Warning(this, "\"{0}\" cannot be moved: its old or new parent is being destroyed.", GetPath());
     return;
   }
   if (m_Template || (!m_Parent && !m_Scene)) {
@@ -222,7 +233,7 @@ std::string SceneObject::GetPath() const {
 void SceneObject::KeepAcrossScenes() {
   Scene& kept = World::Current().GetKeptScene();
   if (m_Parent) SetParent(nullptr);
-  if (!m_Scene || m_Scene == &kept) return;
+  if (!m_Scene || m_Scene == &kept || m_IsEnding) return;
   kept.AddRoot(Detach());
 }
 bool SceneObject::IsKeptAcrossScenes() const { return GetScene() == &World::Current().GetKeptScene(); }

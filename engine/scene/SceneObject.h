@@ -122,6 +122,7 @@ class SceneObject final : public Object {
   std::unique_ptr<SceneObject> Detach();
   void Attach(std::unique_ptr<SceneObject> child);
   static bool IsDestroyed(const Object& object);
+  bool IsEnding() const;
   // Before the whole tree is freed.
   void EndTreeReferences();
 
@@ -146,6 +147,8 @@ class SceneObject final : public Object {
   bool m_IsUnsettled = false;
   // Its destruction has begun: nothing switches it on again.
   bool m_IsGone = false;
+  // Its tree is being told: nothing leaves or joins it any more.
+  bool m_IsEnding = false;
 };
 
 // Copies a scene object, an object of a template, or the object of a component, with all that is below it.

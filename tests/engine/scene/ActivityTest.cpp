@@ -190,19 +190,21 @@ TEST_F(ActivityTest, DestructionWaitsForTheEndOfTheFrame) {
   EXPECT_FALSE(leg);
 }
 
-TEST_F(ActivityTest, ADestroyCallbackMaySaveAPart) {
-  SceneObject& body = MakeBody();
-  body.SetActive(true);
-  Ref<SceneObject> arm = body.FindChild("Arm"), leg = body.FindChild("Leg");
-  Recorder& first = *body.GetComponent<Recorder>();
-  first.When = "destroy";
-  first.Action = [](Recorder& self) { self.GetSceneObject().FindChild("Arm")->SetParent(nullptr); };
-  Destroy(&body);
-  TakeCalls();
-  world.RunFrame(0);
-  EXPECT_THAT(TakeCalls(), testing::IsSupersetOf({"enable Arm", "destroy B1", "destroy B2", "destroy Leg"}));
-  EXPECT_TRUE(arm && arm->IsActive());
-  EXPECT_FALSE(leg);
+TEST_F(ActivityTest, ADisableCallbackMaySaveAPartADestroyCallbackMayNot) {
+  for (const char* callback : {"disable", "destroy"}) {
+    SceneObject& body = MakeBody();
+    body.SetActive(true);
+    Ref<SceneObject> arm = body.FindChild("Arm"), leg = body.FindChild("Leg");
+    Recorder& first = *body.GetComponent<Recorder>();
+    first.When = callback;
+    first.Action = [](Recorder& self) { self.GetSceneObject().FindChild("Arm")->SetParent(nullptr); };
+    Destroy(&body);
+    TakeCalls();
+    world.RunFrame(0);
+    EXPECT_THAT(TakeCalls(), testing::IsSupersetOf({"destroy B1", "destroy B2", "destroy Leg"}));
+    EXPECT_EQ(static_cast<bool>(arm), callback == std::string("disable"));
+    EXPECT_FALSE(leg);
+  }
 }
 
 TEST_F(ActivityTest, NothingGoesWhileACallbackRuns) {
