@@ -51,9 +51,9 @@ bool SceneObject::IsBeingDestroyed() const {
 }
 bool SceneObject::IsDestroyed(const Object& object) { return object.m_IsDestroyed; }
 
-bool SceneObject::IsEnding() const {
+bool SceneObject::IsPartOf(bool SceneObject::*flag) const {
   for (const SceneObject* object = this; object; object = object->m_Parent)
-    if (object->m_IsEnding) return true;
+    if (object->*flag) return true;
   return false;
 }
 
@@ -159,7 +159,7 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
                parent->GetPath());
     return;
   }
-  if (IsEnding() || (parent && parent->IsEnding())) {
+  if (IsPartOf(&SceneObject::m_IsEnding) || (parent && parent->IsPartOf(&SceneObject::m_IsGone))) {
     Log::Warning(this, "\"{0}\" cannot be moved: its old or new parent is being destroyed.", GetPath());
     return;
   }

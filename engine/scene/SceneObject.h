@@ -122,7 +122,8 @@ class SceneObject final : public Object {
   std::unique_ptr<SceneObject> Detach();
   void Attach(std::unique_ptr<SceneObject> child);
   static bool IsDestroyed(const Object& object);
-  bool IsEnding() const;
+  // Whether the flag is set here or above.
+  bool IsPartOf(bool SceneObject::*flag) const;
   // Before the whole tree is freed.
   void EndTreeReferences();
 
@@ -145,9 +146,9 @@ class SceneObject final : public Object {
   bool m_IsActive = false;
   // It was switched, and callbacks of it or of an object below may be due.
   bool m_IsUnsettled = false;
-  // Its destruction has begun: nothing switches it on again.
+  // Its destruction has begun: nothing switches it on again or joins it.
   bool m_IsGone = false;
-  // Its tree is being told: nothing leaves or joins it any more.
+  // Its tree is being told: nothing leaves it any more.
   bool m_IsEnding = false;
 };
 

@@ -18,6 +18,7 @@ class Actor;
 struct Play {
   std::mt19937 Random;
   std::vector<Ref<Actor>> Actors;
+  std::vector<TaskHandle> Tasks;
   // Changes that callbacks may still make.
   int ChangesLeft = 0;
   int Depth = 0;
@@ -26,6 +27,23 @@ struct Play {
   Actor* PickActor() {
     std::erase_if(Actors, [](const Ref<Actor>& actor) { return !actor; });
     return Actors.empty() ? nullptr : Actors[static_cast<size_t>(Pick(Actors.size()))].Get();
+  }
+  TaskHandle PickTask() {
+    return Tasks.empty() ? TaskHandle() : Tasks[static_cast<size_t>(Pick(Tasks.size()))];
+  }
+  Wait PickWait() {
+    switch (Pick(6)) {
+      case 0:
+        return Seconds(0.03f);
+      case 1:
+        return EndOfFrame();
+      case 2:
+        return NextPhysicsStep();
+      case 3:
+        return {Wait::Kind::Task, 0, PickTask(), {}};
+      default:
+        return NextFrame();
+    }
   }
   void Change();
 };
@@ -55,7 +73,7 @@ class Actor : public Component {
   void OnStart() override {
     EXPECT_TRUE(m_IsOn && !m_IsStarted);
     m_IsStarted = true;
-    StartTask(Work());
+    (*s_Play)->Tasks.push_back(StartTask(Work(this)));
   }
   void OnFrame() override { Called(); }
   void OnLateFrame() override { Called(); }
@@ -64,6 +82,18 @@ class Actor : public Component {
     EXPECT_TRUE(m_IsCreated && !m_IsOn && !m_IsGone);
     m_IsGone = true;
     MayChange();
+  }
+
+  // Runs on any actor, and ends with either of the two.
+  FrameTask Work(Ref<Actor> host) {
+    for (;;) {
+      Wait wait = (*s_Play)->PickWait();
+      co_await wait;
+      EXPECT_TRUE(host && host->GetSceneObject().IsActive());
+      EXPECT_FALSE(m_IsGone);
+      MayChange();
+      if ((*s_Play)->Pick(20) == 0) co_return;
+    }
   }
 
   void Check() const {
@@ -80,14 +110,6 @@ class Actor : public Component {
   void MayChange() {
     if ((*s_Play)->Pick(6) == 0) (*s_Play)->Change();
   }
-  FrameTask Work() {
-    for (;;) {
-      co_await NextFrame();
-      EXPECT_TRUE(GetSceneObject().IsActive());
-      MayChange();
-    }
-  }
-
   bool m_IsCreated = false, m_IsOn = false, m_IsStarted = false, m_IsGone = false;
 };
 
@@ -100,8 +122,9 @@ void Play::Change() {
     return;
   }
   SceneObject& object = actor->GetSceneObject();
-  SceneObject& other = PickActor()->GetSceneObject();
-  switch (Pick(10)) {
+  Actor* host = PickActor();
+  SceneObject& other = host->GetSceneObject();
+  switch (Pick(12)) {
     case 0:
     case 1:
       return object.SetActive(!object.IsActiveSelf());
@@ -124,6 +147,11 @@ void Play::Change() {
       return Destroy(Pick(2) == 0 ? static_cast<Object*>(actor) : &object);
     case 9:
       return World::Current().GetDestroyQueue().Run(World::Current());
+    case 10:
+      return actor->StopTask(PickTask());
+    case 11:
+      Tasks.push_back(host->StartTask(actor->Work(host)));
+      return;
   }
 }
 
