@@ -1,0 +1,56 @@
+#include "playground/Piece.h"
+
+#include "engine/core/Log.h"
+#include "engine/scene/Transform.h"
+#include "touch/CameraUtils.h"
+#include "touch/TouchArea.h"
+#include "utils/BounceScaleBehaviour.h"
+#include "utils/depth/Layer.h"
+
+using namespace Engine;
+using namespace KippoTouch;
+
+namespace Playground {
+
+void Piece::Declare(ClassBuilder& c) { c.Field("Tapped", &Piece::m_Tapped); }
+
+Vector3 Piece::GetPlace(const Touch& touch) const {
+  return CameraUtils::TouchToWorldPoint(touch, GetTransform());
+}
+
+void Piece::OnFrame() {
+  if (const Touch* touch = m_Touch.Get()) {
+    Vector3 position = GetPlace(*touch) + m_Offset;
+    GetTransform().SetPosition({position.X, position.Y, GetTransform().GetPosition().Z});
+  }
+}
+
+void Piece::OnTouchDown(TouchArea&, Touch& touch) {
+  if (m_Touch) return;
+  Log::Message(this, "{0} is held", GetName());
+  m_Touch = &touch;
+  m_Offset = GetTransform().GetPosition() - GetPlace(touch);
+  KippoUtils::Depth::Layer& layer = *GetComponent<KippoUtils::Depth::Layer>();
+  if (KippoUtils::Depth::Layer* parent = layer.GetParent()) parent->Add(layer);
+}
+
+void Piece::OnTouchUp(TouchArea&, Touch& touch) {
+  if (m_Touch != &touch) return;
+  m_Touch = nullptr;
+  if (touch.IsTap()) {
+    Log::Message(this, "{0} is tapped", GetName());
+    GetComponent<KippoUtils::BounceScaleBehaviour>()->Trigger();
+    m_Tapped.Invoke();
+  } else {
+    Vector3 position = GetTransform().GetPosition();
+    Log::Message(this, "{0} is let go at {1:F1} {2:F1}", GetName(), position.X, position.Y);
+  }
+}
+
+void Piece::OnTouchCancelled(TouchArea&, Touch& touch) {
+  if (m_Touch == &touch) m_Touch = nullptr;
+}
+
+}  // namespace Playground
+
+ENGINE_CLASS(Playground::Piece)

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "engine/scene/BoundEvent.h"
+#include "engine/scene/Component.h"
+#include "touch/ITouchAreaObserver.h"
+
+namespace Playground {
+
+// A thing to play with: it comes to the front when it is touched, follows the finger that took it first, and
+// bounces when it was only tapped. It logs what happens to it, for the plays. It needs a touch area and a
+// layer on its own object.
+class Piece final : public Engine::Component, public KippoTouch::ITouchAreaObserver {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+
+  void OnFrame() override;
+
+  void OnTouchDown(KippoTouch::TouchArea& touchArea, KippoTouch::Touch& touch) override;
+  void OnTouchUp(KippoTouch::TouchArea& touchArea, KippoTouch::Touch& touch) override;
+  void OnTouchCancelled(KippoTouch::TouchArea& touchArea, KippoTouch::Touch& touch) override;
+  void OnTouchEnter(KippoTouch::TouchArea&, KippoTouch::Touch&) override {}
+  void OnTouchExit(KippoTouch::TouchArea&, KippoTouch::Touch&) override {}
+
+ private:
+  Engine::Vector3 GetPlace(const KippoTouch::Touch& touch) const;
+
+  Engine::BoundEvent m_Tapped;
+  Engine::Ref<KippoTouch::Touch> m_Touch;
+  // From the finger to the object.
+  Engine::Vector3 m_Offset;
+};
+
+}  // namespace Playground
