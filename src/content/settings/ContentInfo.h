@@ -3,12 +3,17 @@
 #include <string>
 
 #include "content/scenes/SceneReference.h"
+#include "content/settings/DynamicsManager.h"
+#include "content/settings/GraphicsSettings.h"
+#include "content/settings/Physics2DSettings.h"
+#include "content/settings/TagManager.h"
+#include "content/settings/TimeManager.h"
 #include "content/submodules/SubmoduleInfo.h"
 
 namespace KippoApp::Content {
 
-// Describes a playset: its two bundles and the scene that it starts with. Each playset has one subclass, and
-// one asset of it.
+// Describes a playset: its two bundles, the scene that it starts with, and the engine's settings while the
+// child is in it. Each playset has one subclass, and one asset of it.
 class ContentInfo : public KippoCore::Submodules::SubmoduleInfo {
  public:
   static void Declare(Engine::ClassBuilder& c);
@@ -17,6 +22,14 @@ class ContentInfo : public KippoCore::Submodules::SubmoduleInfo {
   const std::string& GetResourceAssetBundleName() const { return m_ResourceAssetBundleName; }
   const std::string& GetSceneAssetBundleName() const { return m_SceneAssetBundleName; }
   virtual const KippoCore::Scenes::SceneReference& GetMainScene() const { return m_MainScene; }
+
+  // Any of them may be null. The settings of physics and time are in force from before the bundles are
+  // fetched until the playset is gone.
+  DynamicsManager* GetDynamicsManager() const { return m_DynamicsManager.Get(); }
+  GraphicsSettings* GetGraphicsSettings() const { return m_GraphicsSettings.Get(); }
+  Physics2DSettings* GetPhysics2DSettings() const { return m_Physics2DSettings.Get(); }
+  TagManager* GetTagManager() const { return m_TagManager.Get(); }
+  TimeManager* GetTimeManager() const { return m_TimeManager.Get(); }
 
   // The project navigator calls these on the way in, before the bundles are fetched and when they are there,
   // and on the way out, before anything is let go and when all is gone.
@@ -28,6 +41,11 @@ class ContentInfo : public KippoCore::Submodules::SubmoduleInfo {
  private:
   std::string m_ResourceAssetBundleName, m_SceneAssetBundleName;
   KippoCore::Scenes::SceneReference m_MainScene;
+  Engine::AssetHandle<DynamicsManager> m_DynamicsManager;
+  Engine::AssetHandle<GraphicsSettings> m_GraphicsSettings;
+  Engine::AssetHandle<Physics2DSettings> m_Physics2DSettings;
+  Engine::AssetHandle<TagManager> m_TagManager;
+  Engine::AssetHandle<TimeManager> m_TimeManager;
 };
 
 }  // namespace KippoApp::Content
