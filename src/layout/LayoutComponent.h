@@ -12,6 +12,8 @@ class LayoutComponent : public Engine::Component {
 
   // Lays the object out now. Call it after the screen has changed.
   virtual void Apply() {}
+  // Whether it lays the object out in every frame.
+  void SetApplyOnUpdate(bool applyOnUpdate) { m_ApplyOnUpdate = applyOnUpdate; }
 
   void OnCreate() override;
   void OnStart() override;

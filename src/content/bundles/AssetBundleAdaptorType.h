@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "engine/core/Fields.h"
+
 namespace KippoCore::AssetBundles {
 
 // Where a bundle comes from. The numbers stand in the bundle map's file.
@@ -24,3 +26,13 @@ constexpr bool IsRemote(AssetBundleAdaptorType type) {
 }
 
 }  // namespace KippoCore::AssetBundles
+
+template <>
+struct Engine::EnumNames<KippoCore::AssetBundles::AssetBundleAdaptorType> {
+  using Type = KippoCore::AssetBundles::AssetBundleAdaptorType;
+  static constexpr std::pair<std::string_view, Type> Values[] = {
+      {"Unknown", Type::Unknown},
+      {"StreamingAssets", Type::StreamingAssets},
+      {"OnDemandResources", Type::OnDemandResources},
+      {"HostedAssetBundle", Type::HostedAssetBundle}};
+};

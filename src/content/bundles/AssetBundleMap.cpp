@@ -13,22 +13,6 @@
 using namespace Engine;
 
 namespace KippoCore::AssetBundles {
-namespace {
-
-const char* GetName(AssetBundleAdaptorType type) {
-  switch (type) {
-    case AssetBundleAdaptorType::StreamingAssets:
-      return "StreamingAssets";
-    case AssetBundleAdaptorType::OnDemandResources:
-      return "OnDemandResources";
-    case AssetBundleAdaptorType::HostedAssetBundle:
-      return "HostedAssetBundle";
-    default:
-      return "Unknown";
-  }
-}
-
-}  // namespace
 
 const AssetBundleMap& AssetBundleMap::GetInstance() {
   static PerWorld<std::shared_ptr<const AssetBundleMap>> s_Instance;
@@ -92,7 +76,7 @@ std::shared_ptr<IAssetBundleAdaptor> AssetBundleMap::CreateAdaptor(const std::st
                                                                    bool downloadOnly) const {
   AssetBundleAdaptorType type = GetAdaptorType(assetBundleName);
   Log::Message(nullptr, "[KippoCore.AssetBundles] Creating an adaptor type [{0}] for asset bundle: {1}",
-               GetName(type), assetBundleName);
+               FieldKind<AssetBundleAdaptorType>::Write(type).AsText(), assetBundleName);
   switch (type) {
     case AssetBundleAdaptorType::StreamingAssets:
       return std::make_shared<StreamingAssetsAdaptor>(

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Fields.h"
+
 namespace KippoApp::Project {
 
 // Why a playset did not open.
@@ -13,3 +15,15 @@ enum class ProjectNavigatorError {
 };
 
 }  // namespace KippoApp::Project
+
+template <>
+struct Engine::EnumNames<KippoApp::Project::ProjectNavigatorError> {
+  using Error = KippoApp::Project::ProjectNavigatorError;
+  static constexpr std::pair<std::string_view, Error> Values[] = {
+      {"None", Error::None},
+      {"OdrLoadingCancelled", Error::OdrLoadingCancelled},
+      {"OdrErrorNoWiFi", Error::OdrErrorNoWiFi},
+      {"OdrErrorNoInternet", Error::OdrErrorNoInternet},
+      {"OdrErrorUnknown", Error::OdrErrorUnknown},
+      {"LowDiskSpace", Error::LowDiskSpace}};
+};

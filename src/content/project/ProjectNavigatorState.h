@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Fields.h"
+
 namespace KippoApp::Project {
 
 // Where the app is between its hub, which is the title, and the playsets.
@@ -18,3 +20,16 @@ enum class ProjectNavigatorState {
 };
 
 }  // namespace KippoApp::Project
+
+template <>
+struct Engine::EnumNames<KippoApp::Project::ProjectNavigatorState> {
+  using State = KippoApp::Project::ProjectNavigatorState;
+  static constexpr std::pair<std::string_view, State> Values[] = {
+      {"Unknown", State::Unknown},
+      {"Project", State::Project},
+      {"NavigateToContent", State::NavigateToContent},
+      {"Content", State::Content},
+      {"NavigateToProject", State::NavigateToProject},
+      {"NavigateToError", State::NavigateToError},
+      {"Error", State::Error}};
+};
