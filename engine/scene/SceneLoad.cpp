@@ -1,5 +1,6 @@
 #include "engine/scene/SceneLoad.h"
 
+#include <filesystem>
 #include <optional>
 
 #include "engine/assets/AssetLibrary.h"
@@ -63,7 +64,7 @@ class QueuedSceneLoad final : public SceneLoad, public LoadInSteps {
 
  private:
   void Open() {
-    Scene& scene = Scenes::Create(m_Root->GetName());
+    Scene& scene = Scenes::Create(std::filesystem::path(m_Record->Path).stem().string());
     scene.SetPath(m_Record->Path);
     if (m_Archive == AssetLibrary::Get().GetBuiltIn())
       scene.SetBuildIndex(static_cast<int>(m_Record - m_Archive->GetScenes().data()));

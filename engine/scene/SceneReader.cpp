@@ -31,10 +31,12 @@ void SceneReader::MakeObject(const Json& node, SceneObject* parent) {
     m_Root = std::move(made);
   int64_t place = node["At"].AsInteger();
   m_Reader.SetSceneObject(object, place);
-  if (const Json& layer = node["Layer"]; layer.IsInteger())
-    object.SetLayer(static_cast<int>(layer.AsInteger()));
-  else if (int number = layer.IsNull() ? 0 : m_Reader.FindLayer(layer.AsText()); number >= 0)
-    object.SetLayer(number);
+  if (const Json* layer = node.Find("Layer")) {
+    int64_t number = layer->IsInteger() ? layer->AsInteger() : m_Reader.FindLayer(layer->AsText());
+    if (layer->IsInteger() && (number < 0 || number > 31))
+      m_Reader.Fail("object layer from 0 to 31 expected");
+    object.SetLayer(static_cast<int>(number));
+  }
   for (const Json& source : node["TopOf"].Elements())
     m_Reader.SetTop(static_cast<size_t>(source.AsInteger()), object);
 

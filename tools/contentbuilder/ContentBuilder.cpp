@@ -10,6 +10,7 @@
 #include "engine/device/Files.h"
 #include "tools/contentbuilder/AssetConverter.h"
 #include "tools/contentbuilder/ContentChecker.h"
+#include "tools/contentbuilder/ContentError.h"
 #include "tools/contentbuilder/ContentFolder.h"
 #include "tools/contentbuilder/Hash.h"
 #include "tools/contentbuilder/TreeBuilder.h"
@@ -55,11 +56,7 @@ class Builder {
     try {
       work();
     } catch (const std::exception& exception) {
-      // Other readers know the file by its full name.
-      std::string problem = exception.what();
-      if (problem.starts_with(file.File.string())) problem.replace(0, file.File.string().size(), file.Path);
-      if (!problem.starts_with("content/")) problem = file.Path + ": " + problem;
-      m_Problems.push_back(problem);
+      m_Problems.push_back(Describe(exception, file.File, file.Path));
     }
   }
 
@@ -73,7 +70,7 @@ class Builder {
     for (std::thread& thread : threads)
       thread = std::thread([&] {
         for (size_t i; (i = next++) < files.size();) try {
-            if (files[i].Yaml.Is == YamlValue::Kind::Scalar) m_Converted[i] = m_Converter.Convert(files[i]);
+            if (files[i].Kind >= FileKind::Picture) m_Converted[i] = m_Converter.Convert(files[i]);
           } catch (...) {
             failures[i] = std::current_exception();
           }
@@ -194,14 +191,15 @@ class Builder {
 
   // A playset may use what is built in and its own assets: nothing else is there when it is played.
   void CheckAll() {
-    std::vector<std::vector<std::shared_ptr<AssetArchive>>> groups{{m_Archives[BuiltIn]}};
+    std::shared_ptr<AssetArchive> builtIn = m_Archives[BuiltIn];
+    std::vector<std::string> problems = Check({}, {builtIn});
     for (const Playset& playset : m_Folder.GetPlaysets()) {
-      auto& group = groups.emplace_back(groups.front());
+      std::vector<std::shared_ptr<AssetArchive>> own;
       for (const auto& [name, archive] : m_Archives)
-        if (name.starts_with(playset.Folder + "-")) group.push_back(archive);
+        if (name.starts_with(playset.Folder + "-")) own.push_back(archive);
+      for (std::string& problem : Check(builtIn, own)) problems.push_back(std::move(problem));
     }
-    for (const auto& group : groups)
-      for (std::string& problem : Check(group)) m_Problems.push_back(ShowPaths(std::move(problem)));
+    for (std::string& problem : problems) m_Problems.push_back(ShowPaths(std::move(problem)));
   }
 
   // Authors know files by their paths, not by their identifiers.

@@ -38,7 +38,8 @@ void CheckScene(const AssetArchive& archive, const SceneRecord& scene, std::vect
 
 }  // namespace
 
-std::vector<std::string> Check(const std::vector<std::shared_ptr<AssetArchive>>& archives) {
+std::vector<std::string> Check(const std::shared_ptr<AssetArchive>& builtIn,
+                               const std::vector<std::shared_ptr<AssetArchive>>& archives) {
   auto log = std::make_shared<ProblemLog>();
   std::shared_ptr<ILogHandler> before = Log::GetHandler();
   Log::SetHandler(log);
@@ -47,8 +48,8 @@ std::vector<std::string> Check(const std::vector<std::shared_ptr<AssetArchive>>&
     World world;
     AssetLibrary& library = AssetLibrary::Get();
     library.NoteUses(&uses);
-    library.SetBuiltIn(archives.front());
-    for (size_t i = 1; i < archives.size(); ++i) library.AddArchive(archives[i]);
+    library.SetBuiltIn(builtIn ? builtIn : archives.front());
+    for (const auto& archive : archives) library.AddArchive(archive);
     for (const auto& archive : archives) {
       for (const auto& record : archive->GetAssets()) library.Load({archive, record.get()});
       for (const SceneRecord& scene : archive->GetScenes()) CheckScene(*archive, scene, log->Problems);

@@ -9,7 +9,9 @@
 namespace Content {
 
 // Loads everything that the archives hold, through the code that the app loads it with, and writes into them
-// which assets each one uses. The first archive is the built-in one. The answer lists what is wrong.
-std::vector<std::string> Check(const std::vector<std::shared_ptr<Engine::AssetArchive>>& archives);
+// which assets each one uses. They may also use what is built in; without that, the only archive is the
+// built-in one. The answer lists what is wrong.
+std::vector<std::string> Check(const std::shared_ptr<Engine::AssetArchive>& builtIn,
+                               const std::vector<std::shared_ptr<Engine::AssetArchive>>& archives);
 
 }  // namespace Content

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <stdexcept>
 #include <string>
 
@@ -11,5 +12,13 @@ class ContentError : public std::runtime_error {
   ContentError(const std::string& file, int line, const std::string& problem)
       : std::runtime_error(file + (line > 0 ? ":" + std::to_string(line) : "") + ": " + problem) {}
 };
+
+// What an exception says about a file. Readers of pictures and sounds know the file by another name.
+inline std::string Describe(const std::exception& exception, const std::filesystem::path& file,
+                            const std::string& name) {
+  std::string problem = exception.what(), otherName = file.string();
+  if (dynamic_cast<const ContentError*>(&exception)) return problem;
+  return name + (problem.starts_with(otherName) ? problem.substr(otherName.size()) : ": " + problem);
+}
 
 }  // namespace Content

@@ -4,6 +4,7 @@
 
 #include "tools/contentbuilder/ContentError.h"
 #include "tools/contentbuilder/Hash.h"
+#include "tools/pictures/PictureReader.h"
 
 namespace Content {
 namespace {
@@ -28,6 +29,9 @@ std::string GetText(const YamlValue& value, std::string_view name, const std::st
   return member->Text;
 }
 
+// Hidden files and the copies that editors leave.
+bool IsOfEditor(const std::string& name) { return name.starts_with('.') || name.ends_with('~'); }
+
 bool IsIdentifier(std::string_view text) {
   return text.size() == 32 && text.find_first_not_of("0123456789abcdef") == std::string_view::npos;
 }
@@ -36,22 +40,23 @@ bool IsIdentifier(std::string_view text) {
 
 ContentFolder::ContentFolder(const fs::path& folder, std::vector<std::string>& problems)
     : m_Folder(folder), m_Name(fs::absolute(folder).lexically_normal().filename().string()) {
-  auto attempt = [&](auto&& work) {
+  auto attempt = [&](const fs::path& file, auto&& work) {
     try {
       work();
-    } catch (const ContentError& error) {
-      problems.emplace_back(error.what());
+    } catch (const std::exception& exception) {
+      problems.push_back(
+          Describe(exception, file, GetLongPath(file.lexically_relative(folder).generic_string())));
     }
   };
-  attempt([&] { ReadBundles(); });
+  attempt(folder / BundlesFile, [&] { ReadBundles(); });
   std::vector<fs::path> files;
   // Files at the top are about the folder, not part of the app.
   for (const auto& entry : fs::recursive_directory_iterator(folder))
     if (entry.is_regular_file() && entry.path().parent_path() != folder &&
-        !entry.path().filename().string().starts_with('.') && entry.path().extension() != ".md")
+        entry.path().extension() != ".md" && !IsOfEditor(entry.path().filename().string()))
       files.push_back(entry.path());
   std::ranges::sort(files);
-  for (const fs::path& file : files) attempt([&] { AddFile(file); });
+  for (const fs::path& file : files) attempt(file, [&] { AddFile(file); });
 
   std::map<std::string, const ContentFile*> identifiers;
   for (const ContentFile& file : m_Files)
@@ -65,6 +70,8 @@ void ContentFolder::AddFile(const fs::path& file) {
   auto kind = GetKinds().find(file.extension().string());
   if (kind == GetKinds().end()) throw ContentError(added.Path, 0, "files of this kind cannot be built");
   added.Kind = kind->second;
+  // Numbered pictures are the frames of one, which the first of them stands for.
+  if (added.Kind == FileKind::Picture && Pictures::GetPictureFiles(file).front() != file) return;
   if (added.Kind == FileKind::Template) {
     added.Yaml = ReadYaml(file, added.Path);
     if (added.Yaml.Find("Type"))

@@ -10,6 +10,7 @@
 
 namespace Content {
 
+// The first three are written in YAML.
 enum class FileKind { Scene, Template, Settings, Picture, Sound, Text };
 
 // One file that a person edits and that becomes an asset or a scene.

@@ -148,6 +148,8 @@ void TreeBuilder::UseTemplate(const Context& context, const YamlValue& value, No
 }
 
 void TreeBuilder::ReadComponents(const Context& context, const YamlValue& value, Node& node) const {
+  if (value.Is == YamlValue::Kind::Scalar && !value.Scalar.IsNull())
+    Fail(context.File, value, "a list of components expected");
   std::map<std::string, size_t> counts;
   for (const auto& [type, fields] : value.Members) ReadComponent(context, type, fields, node, counts);
   for (const YamlValue& element : value.Elements) {

@@ -289,6 +289,9 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
        ":2: a, TestContent.Toy.Mood: there is no Mood \"templates/doll.yaml\""},
       {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Mood: moods/glimmet/shy.yaml}",
        ":2: a, TestContent.Toy.Mood: there is no Mood \"moods/glimmet/shy.yaml\""},
+      {"scenes/a.yaml", "", ": an object with a Name, Components, Children ... expected"},
+      {"scenes/a.yaml", "Components: Engine.Camera", ":1: a list of components expected"},
+      {"scenes/a.yaml", "Layer: 32", ":1: a: object layer from 0 to 31 expected"},
       {"scenes/a.yaml", "Name: A\nLayer: Sky", ":1: A: there is no object layer \"Sky\""},
       {"scenes/a.yaml", "Name: A\nName: B", ":2: \"Name\" is given twice"},
       {"scenes/a.yaml", "Name: A\nPlace: 3", ":2: \"Place\" is none of Name"},
@@ -313,6 +316,7 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
        "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\" data-sounds=\"0 sounds/b.sound\">"
        "<rect width=\"9\" height=\"9\"/></svg>",
        ": KippoMesh.MeshAnimation.Frames.0.AudioClips.0: there is no AudioClip \"sounds/b.sound\""},
+      {"pictures/a-02.svg", "", ": frame 1 is missing"},
       {"sounds/a.sound", "voice 0 synth 1 sine H9", ":1: "},
       {"texts/a.json", "{", ": "},
       {"texts/a.doc", "", ": files of this kind cannot be built"},
