@@ -25,7 +25,8 @@ class Asset : public Object {
   // Some assets are made of others, which files name by number: "#3" in its own fields. Null when there is
   // none.
   virtual Asset* GetPart(size_t /*index*/) { return nullptr; }
-  // After all its fields were read, and those of the assets that it uses.
+  // After all its fields were read, and those of the assets that it uses. Of assets that use each other in a
+  // circle, one comes first.
   virtual void OnLoaded() {}
 
  protected:
