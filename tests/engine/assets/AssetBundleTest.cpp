@@ -13,6 +13,7 @@
 #include "engine/device/Files.h"
 #include "engine/frame/World.h"
 #include "engine/scene/SceneLoad.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/engine/Recorder.h"
 
 using namespace Engine;
@@ -26,7 +27,8 @@ namespace {
 
 struct AssetBundleTest : testing::Test {
   World world;
-  std::string file = testing::TempDir() + "/AssetBundleTest.zip";
+  TemporaryFolder folder;
+  std::string file = folder.GetPath() / "bundle.zip";
   int errorsBefore = DefaultLogHandler::Get()->GetErrorCount();
 
   void WriteBundle() {

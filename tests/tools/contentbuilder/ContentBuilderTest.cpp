@@ -17,6 +17,7 @@
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
+#include "tests/TemporaryFolder.h"
 #include "tools/contentbuilder/ContentBuilder.h"
 
 using namespace Engine;
@@ -112,10 +113,9 @@ constexpr char Ball[] =
     "fill=\"#ff0000\"/></svg>";
 
 struct ContentBuilderTest : testing::Test {
-  std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "ContentBuilderTest";
+  Testing::TemporaryFolder temporary;
+  std::filesystem::path folder = temporary.GetPath() / "checkout";
   std::unique_ptr<World> world;
-
-  ContentBuilderTest() { std::filesystem::remove_all(folder); }
 
   void Write(const std::string& name, const std::string& text) {
     std::filesystem::path file = folder / "content" / name;
