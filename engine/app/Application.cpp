@@ -75,7 +75,11 @@ void Application::Play() {
   if (m_CommandLine.IsHeadless || m_Monkey)
     Random::SetSeed(static_cast<uint32_t>(m_CommandLine.MonkeySeed.value_or(0)));
   if (!m_CommandLine.IsHeadless) {
-    DrawingSystem::Get().OpenWindow(m_Title);
+    try {
+      DrawingSystem::Get().OpenWindow(m_Title);
+    } catch (const std::exception& exception) {
+      throw UsageError(std::string(exception.what()) + "; --headless plays without one");
+    }
     SoundSystem::Get().UseCard();
   }
   LoadHook::Run(LoadHook::BeforeFirstScene);

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <string_view>
 
 namespace Engine {
 namespace {
@@ -28,6 +29,11 @@ GraphicsDevice::GraphicsDevice() {
 
 GraphicsDevice::GraphicsDevice(const std::string& title, Vector2 size) : m_HasWindow(true) {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowError("Cannot open a window");
+  // Without a desktop SDL takes the driver that shows nothing, which is right only for those who ask for it.
+  if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")) {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw std::runtime_error("Cannot open a window: there is no desktop");
+  }
   SDL_Rect desktop;
   float scale = 1;
   if (SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
