@@ -1,0 +1,3 @@
+#include "app/SubmoduleInfo.h"
+
+ENGINE_CLASS(KippoApp::SubmoduleInfo)

@@ -1,0 +1,10 @@
+#pragma once
+
+// Hides the system's bars on devices that have some. This one has none: each call is only logged.
+namespace KippoBiz::ImmersiveModeUtil {
+
+// From now on every navigation does it again, just before it shows its scene.
+void RegisterWithSceneNavigator();
+void ActivateImmersiveMode();
+
+}  // namespace KippoBiz::ImmersiveModeUtil

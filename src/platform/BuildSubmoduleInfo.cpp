@@ -1,0 +1,3 @@
+#include "platform/BuildSubmoduleInfo.h"
+
+ENGINE_CLASS(KippoBuild::SubmoduleInfo)

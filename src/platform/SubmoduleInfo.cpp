@@ -1,0 +1,3 @@
+#include "platform/SubmoduleInfo.h"
+
+ENGINE_CLASS(KippoPlatform::SubmoduleInfo)
