@@ -87,6 +87,7 @@ void DeviceProfile::Declare(ClassBuilder& c) {
   c.Field("SystemName", &DeviceProfile::SystemName);
   c.Field("SystemVersion", &DeviceProfile::SystemVersion);
   c.Field("Orientation", &DeviceProfile::Orientation);
+  c.Field("Permissions", &DeviceProfile::Permissions);
 }
 
 std::string DeviceProfile::Load(const std::string& path) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "engine/core/Fields.h"
@@ -24,6 +25,16 @@ struct AllowedRotations {
   bool operator==(const AllowedRotations&) const = default;
 };
 
+// What the user has said when the app asked for a permission.
+enum class PermissionAnswer { Granted, Denied, NotAsked };
+template <>
+struct EnumNames<PermissionAnswer> {
+  static constexpr std::pair<std::string_view, PermissionAnswer> Values[] = {
+      {"Granted", PermissionAnswer::Granted},
+      {"Denied", PermissionAnswer::Denied},
+      {"NotAsked", PermissionAnswer::NotAsked}};
+};
+
 // The device that the app believes it runs on. A desktop's real values would give wrong button sizes, so they
 // come from a settings file; the defaults are a tablet.
 struct DeviceProfile {
@@ -42,6 +53,8 @@ struct DeviceProfile {
   int SystemVersion = 33;
   // How the child holds it at the start.
   ScreenOrientation Orientation = ScreenOrientation::LandscapeLeft;
+  // By the permission's name. Those that are not listed are granted.
+  std::map<std::string, PermissionAnswer> Permissions;
 };
 
 namespace Device {

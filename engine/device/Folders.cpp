@@ -8,7 +8,7 @@
 namespace Engine::Folders {
 namespace {
 
-PerWorld<std::string> s_Persistent, s_Shipped;
+PerWorld<std::string> s_Persistent, s_Shared, s_Shipped;
 
 std::filesystem::path GetProgram() {
   std::error_code error;
@@ -36,6 +36,13 @@ void SetPersistent(std::string path) {
   if (error) Log::Error(nullptr, "Cannot make the folder {0}: {1}", path, error.message());
   s_Persistent = std::move(path);
 }
+
+std::string GetShared() {
+  if (s_Shared->empty()) s_Shared = (GetDataFolder() / GetProgram().filename()).string() + "-shared";
+  return *s_Shared;
+}
+
+void SetShared(std::string path) { s_Shared = std::move(path); }
 
 std::string GetShipped() {
   if (s_Shipped->empty()) s_Shipped = (GetProgram().parent_path() / "content").string();
