@@ -7,11 +7,11 @@
 #include "engine/frame/World.h"
 #include "navigation/EmptyLoadProgressIndicator.h"
 #include "navigation/EmptyTransition.h"
-#include "touch/ObserverCall.h"
+#include "utils/ObserverCall.h"
 
 using namespace Engine;
 using KippoCore::Scenes::SceneMap;
-using KippoTouch::CallObserver;
+using KippoUtils::CallObserver;
 
 namespace KippoNavigation {
 namespace {

@@ -2,9 +2,10 @@
 
 #include <stdexcept>
 
-#include "touch/ObserverCall.h"
+#include "utils/ObserverCall.h"
 
 using namespace Engine;
+using KippoUtils::CallObserver;
 
 namespace KippoTouch {
 namespace {

@@ -5,11 +5,12 @@
 #include "engine/core/Fields.h"
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
-#include "touch/ObserverCall.h"
 #include "touch/TouchDispatcher.h"
+#include "utils/ObserverCall.h"
 #include "utils/RendererExtensions.h"
 
 using namespace Engine;
+using KippoUtils::CallObserver;
 
 namespace KippoTouch {
 

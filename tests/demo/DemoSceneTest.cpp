@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "demo/Bubble.h"
-#include "demo/Singer.h"
+#include "demo/choir/Bubble.h"
+#include "demo/choir/Singer.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/World.h"
 #include "engine/input/InputSystem.h"

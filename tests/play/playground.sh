@@ -1,7 +1,7 @@
 # Toys answer the right fingers, the one in front first.
 source "$(dirname "$0")/play.bash"
 
-play --scene scenes/playground --frames 260 --touches "$HERE/playground.touches" --log log.txt \
+play --scene scenes/demo/playground --frames 260 --touches "$HERE/playground.touches" --log log.txt \
   --screenshot 9 before.png --screenshot 14 squashed.png --screenshot 199 after.png --screenshot 260 moved.png
 expect_picture before.png 100
 ! cmp -s before.png squashed.png || fail "a tapped toy does not move"

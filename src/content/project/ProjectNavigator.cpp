@@ -16,8 +16,8 @@
 #include "engine/frame/World.h"
 #include "layout/LayoutComponent.h"
 #include "navigation/SceneNavigator.h"
-#include "touch/ObserverCall.h"
 #include "touch/TouchDispatcher.h"
+#include "utils/ObserverCall.h"
 
 using namespace Engine;
 using KippoCore::AssetBundles::AssetBundleAdaptorType;
@@ -28,8 +28,8 @@ using KippoCore::Scenes::SceneReference;
 using KippoNavigation::SceneController;
 using KippoNavigation::SceneNavigator;
 using KippoNavigation::SceneTransition;
-using KippoTouch::CallObserver;
 using KippoTouch::TouchDispatcher;
+using KippoUtils::CallObserver;
 
 namespace KippoApp::Project {
 namespace {

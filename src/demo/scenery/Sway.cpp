@@ -1,4 +1,4 @@
-#include "demo/Sway.h"
+#include "demo/scenery/Sway.h"
 
 #include "engine/core/Fields.h"
 #include "engine/frame/Clock.h"

@@ -1,4 +1,4 @@
-#include "demo/Touches.h"
+#include "demo/choir/Touches.h"
 
 #include "engine/drawing/Camera.h"
 #include "engine/input/Input.h"

@@ -3,7 +3,7 @@
 #include "engine/frame/FrameTask.h"
 #include "engine/scene/Component.h"
 
-namespace Playground {
+namespace Demo {
 
 // Hides an object and shows it again, ten times, at the call of Play.
 class Peekaboo final : public Engine::Component {
@@ -18,4 +18,4 @@ class Peekaboo final : public Engine::Component {
   Engine::Ref<Engine::SceneObject> m_Object;
 };
 
-}  // namespace Playground
+}  // namespace Demo

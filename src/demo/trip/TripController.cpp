@@ -1,8 +1,8 @@
-#include "demo/TripController.h"
+#include "demo/trip/TripController.h"
 
 #include <algorithm>
 
-#include "demo/Touches.h"
+#include "demo/choir/Touches.h"
 #include "navigation/FadeTransition.h"
 #include "navigation/SceneNavigator.h"
 
@@ -19,7 +19,8 @@ void TripController::Declare(ClassBuilder& c) {
 
 void TripController::OnFrame() {
   SceneNavigator* navigator = SceneNavigator::GetInstance();
-  if (!std::ranges::any_of(GetTouches(), &SceneTouch::IsNew) || !navigator->CanNavigateToScene(m_Next)) return;
+  if (!std::ranges::any_of(GetTouches(), &SceneTouch::IsNew) || !navigator->CanNavigateToScene(m_Next))
+    return;
   navigator->NavigateToScene(m_Next, FadeTransition::Create(), FadeTransition::Create(),
                              m_Indicator ? &Clone(*m_Indicator) : nullptr, true, true);
 }

@@ -1,4 +1,4 @@
-#include "demo/Bubble.h"
+#include "demo/choir/Bubble.h"
 
 #include "engine/scene/Transform.h"
 

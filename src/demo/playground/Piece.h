@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 #include "touch/ITouchAreaObserver.h"
 
-namespace Playground {
+namespace Demo {
 
 // A thing to play with: it comes to the front when it is touched, follows the finger that took it first, and
 // bounces when it was only tapped. It logs what happens to it, for the plays. It needs a touch area and a
@@ -31,4 +31,4 @@ class Piece final : public Engine::Component, public KippoTouch::ITouchAreaObser
   Engine::Vector3 m_Offset;
 };
 
-}  // namespace Playground
+}  // namespace Demo

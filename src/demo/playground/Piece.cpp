@@ -1,4 +1,4 @@
-#include "playground/Piece.h"
+#include "demo/playground/Piece.h"
 
 #include "engine/core/Log.h"
 #include "engine/scene/Transform.h"
@@ -10,7 +10,7 @@
 using namespace Engine;
 using namespace KippoTouch;
 
-namespace Playground {
+namespace Demo {
 
 void Piece::Declare(ClassBuilder& c) { c.Field("Tapped", &Piece::m_Tapped); }
 
@@ -51,6 +51,6 @@ void Piece::OnTouchCancelled(TouchArea&, Touch& touch) {
   if (m_Touch == &touch) m_Touch = nullptr;
 }
 
-}  // namespace Playground
+}  // namespace Demo
 
-ENGINE_CLASS(Playground::Piece)
+ENGINE_CLASS(Demo::Piece)

@@ -1,8 +1,8 @@
-#include "demo/BubbleMaker.h"
+#include "demo/choir/BubbleMaker.h"
 
 #include <algorithm>
 
-#include "demo/Touches.h"
+#include "demo/choir/Touches.h"
 #include "engine/core/Fields.h"
 #include "engine/input/Collider.h"
 #include "engine/scene/Transform.h"

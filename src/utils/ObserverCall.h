@@ -6,7 +6,7 @@
 #include "engine/frame/World.h"
 #include "engine/scene/Component.h"
 
-namespace KippoTouch {
+namespace KippoUtils {
 
 // Calls one of several observers. What escapes from it is logged and reads as "no", so that the others still
 // get their turn. One that is gone is skipped.
@@ -25,4 +25,4 @@ Result CallObserver(const Engine::Ref<Observer>& reference, Result (Observer::*m
   }
 }
 
-}  // namespace KippoTouch
+}  // namespace KippoUtils

@@ -1,11 +1,11 @@
-#include "playground/Peekaboo.h"
+#include "demo/playground/Peekaboo.h"
 
 #include "engine/core/Fields.h"
 #include "engine/scene/SceneObject.h"
 
 using namespace Engine;
 
-namespace Playground {
+namespace Demo {
 
 void Peekaboo::Declare(ClassBuilder& c) {
   c.Field("Object", &Peekaboo::m_Object);
@@ -24,6 +24,6 @@ FrameTask Peekaboo::HideAndShow() {
   }
 }
 
-}  // namespace Playground
+}  // namespace Demo
 
-ENGINE_CLASS(Playground::Peekaboo)
+ENGINE_CLASS(Demo::Peekaboo)

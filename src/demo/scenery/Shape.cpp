@@ -1,4 +1,4 @@
-#include "demo/Shape.h"
+#include "demo/scenery/Shape.h"
 
 #include "engine/core/Fields.h"
 #include "engine/drawing/MeshRenderer.h"

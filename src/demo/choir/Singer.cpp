@@ -1,8 +1,8 @@
-#include "demo/Singer.h"
+#include "demo/choir/Singer.h"
 
 #include <algorithm>
 
-#include "demo/Touches.h"
+#include "demo/choir/Touches.h"
 #include "engine/core/Fields.h"
 #include "engine/input/Collider.h"
 #include "engine/scene/Transform.h"
