@@ -11,6 +11,7 @@
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshBatch.h"
+#include "engine/drawing/Paint.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
@@ -29,6 +30,10 @@ uint64_t MakeKey(float depth, uint32_t order) {
   double steps = std::clamp(std::round(depth * DepthSteps), -2e9, 2e9);
   // The farthest first, and within the same depth the first of the hierarchy.
   return static_cast<uint64_t>(2e9 - steps) << 32 | order;
+}
+
+Rect GetAllPixels(const RenderTarget& target) {
+  return {0, 0, static_cast<float>(target.GetWidth()), static_cast<float>(target.GetHeight())};
 }
 
 void ClearPixels(Rect pixels, Color color) {
@@ -204,6 +209,12 @@ void DrawingSystem::RequestPicture(Callback<void(const Texture&)> receiver) {
 void DrawingSystem::OnDraw() {
   ++m_Frame;
   FindSeen();
+  DrawFrame();
+  RaiseAfterCameras();
+  if (m_Graphics) m_Graphics->Batch.GetTextures().ReleaseUnused();
+}
+
+void DrawingSystem::DrawFrame() {
   // Anybody may read a texture later, so those are drawn in any case.
   bool hasTextures = std::ranges::any_of(m_Eyes, [](const Eye& eye) { return eye.Looking->GetTarget(); });
   if (!m_HasWindow && !hasTextures && m_Receivers.empty()) return;
@@ -214,7 +225,14 @@ void DrawingSystem::OnDraw() {
       if (eye.Looking->GetTarget()) DrawIntoTexture(*eye.Looking);
   if (m_HasWindow) DrawScreen(0, GetWindowPixels());
   if (!m_Receivers.empty()) GivePictures();
-  m_Graphics->Batch.GetTextures().ReleaseUnused();
+}
+
+void DrawingSystem::RaiseAfterCameras() {
+  if (AfterCamera.IsEmpty()) return;
+  m_Finished.clear();
+  for (const Eye& eye : m_Eyes) m_Finished.push_back(eye.Looking);
+  for (const Ref<Camera>& camera : m_Finished)
+    if (camera) AfterCamera.Raise(*camera);
 }
 
 void DrawingSystem::OnFrameEnd() {
@@ -222,20 +240,25 @@ void DrawingSystem::OnFrameEnd() {
 }
 
 void DrawingSystem::Render(Camera& camera) {
-  if ((!camera.GetTarget() && !m_HasWindow) || !PrepareGraphics()) return;
-  for (Item& item : m_Items) Refresh(item);
-  PrepareOrder();
-  if (camera.GetTarget())
-    DrawIntoTexture(camera);
-  else
-    Draw(camera, 0, GetWindowPixels());
+  if ((camera.GetTarget() || m_HasWindow) && PrepareGraphics()) {
+    for (Item& item : m_Items) Refresh(item);
+    PrepareOrder();
+    if (camera.GetTarget())
+      DrawIntoTexture(camera);
+    else
+      Draw(camera, 0, GetWindowPixels());
+  }
+  AfterCamera.Raise(camera);
+}
+
+RenderTarget* DrawingSystem::FindTarget(const RenderTexture& texture) {
+  return PrepareGraphics() ? m_Graphics->Batch.GetTextures().FindTarget(texture) : nullptr;
 }
 
 void DrawingSystem::DrawIntoTexture(const Camera& camera) {
-  RenderTarget* target = m_Graphics->Batch.GetTextures().FindTarget(*camera.GetTarget());
+  RenderTarget* target = FindTarget(*camera.GetTarget());
   if (!target) return;
-  Draw(camera, target->GetFramebuffer(),
-       {0, 0, static_cast<float>(target->GetWidth()), static_cast<float>(target->GetHeight())});
+  Draw(camera, target->GetFramebuffer(), GetAllPixels(*target));
   target->Finish();
 }
 
@@ -279,6 +302,30 @@ void DrawingSystem::Draw(const Camera& camera, uint32_t framebuffer, Rect pixels
   batch.Draw(camera.GetProjectionMatrix() * camera.GetViewMatrix());
 }
 
+// ---- Drawing without a camera ----
+
+void DrawingSystem::Clear(const RenderTexture& texture, Color color) {
+  RenderTarget* target = FindTarget(texture);
+  if (!target) return;
+  glBindFramebuffer(GL_FRAMEBUFFER, target->GetFramebuffer());
+  ClearPixels(GetAllPixels(*target), color);
+  target->Finish();
+}
+
+void DrawingSystem::DrawMesh(const RenderTexture& texture, const Mesh& mesh, const Paint& paint,
+                             const Matrix4& placement, const Matrix4& projection) {
+  RenderTarget* target = FindTarget(texture);
+  if (!target) return;
+  MeshBatch& batch = m_Graphics->Batch;
+  batch.Clear();
+  batch.Add(mesh, placement, paint);
+  glBindFramebuffer(GL_FRAMEBUFFER, target->GetFramebuffer());
+  glViewport(0, 0, target->GetWidth(), target->GetHeight());
+  glDisable(GL_SCISSOR_TEST);
+  batch.Draw(projection);
+  target->Finish();
+}
+
 // ---- Reading back ----
 
 void DrawingSystem::GivePictures() {
@@ -304,8 +351,7 @@ void DrawingSystem::GivePictures() {
 }
 
 std::vector<Color32> DrawingSystem::ReadPixels(const RenderTexture& texture) {
-  if (!PrepareGraphics()) return {};
-  const RenderTarget* target = m_Graphics->Batch.GetTextures().FindTarget(texture);
+  const RenderTarget* target = FindTarget(texture);
   return target ? target->Read() : std::vector<Color32>();
 }
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Callback.h"
+#include "engine/core/Event.h"
 #include "engine/core/Math.h"
 #include "engine/drawing/CameraView.h"
 #include "engine/frame/WorldSystem.h"
@@ -13,6 +13,9 @@
 namespace Engine {
 
 class Camera;
+class Mesh;
+class Paint;
+class RenderTarget;
 class RenderTexture;
 class Renderer;
 class SceneObject;
@@ -40,10 +43,15 @@ class DrawingSystem final : public WorldSystem {
   // Where OpenGL cannot be had, an error is logged and the receiver is never called.
   void RequestPicture(Callback<void(const Texture&)> receiver);
 
+  // Raised once for each camera when all of them have drawn the frame, also if nobody looked and nothing was
+  // drawn; and for a camera that drew on demand, right after it.
+  Event<Camera&> AfterCamera;
+
   void OnDraw() override;
   void OnFrameEnd() override;
 
  private:
+  friend class ActiveTarget;
   friend class Camera;
   friend class Renderer;
   friend class RenderTexture;
@@ -83,6 +91,9 @@ class DrawingSystem final : public WorldSystem {
   Camera* FindMainCamera() const;
   void Render(Camera& camera);
   std::vector<Color32> ReadPixels(const RenderTexture& texture);
+  void Clear(const RenderTexture& texture, Color color);
+  void DrawMesh(const RenderTexture& texture, const Mesh& mesh, const Paint& paint, const Matrix4& placement,
+                const Matrix4& projection);
 
   void Refresh(Item& item) const;
   static bool IsFor(const Item& item, const Camera& camera);
@@ -92,6 +103,10 @@ class DrawingSystem final : public WorldSystem {
   void PrepareOrder();
   // Throws when there is nothing to draw with; after that the answer is false.
   bool PrepareGraphics();
+  // Null when there is nothing to draw with, or the texture has no size that will do.
+  RenderTarget* FindTarget(const RenderTexture& texture);
+  void DrawFrame();
+  void RaiseAfterCameras();
   void DrawIntoTexture(const Camera& camera);
   void DrawScreen(uint32_t framebuffer, Rect pixels);
   void Draw(const Camera& camera, uint32_t framebuffer, Rect pixels);
@@ -105,6 +120,8 @@ class DrawingSystem final : public WorldSystem {
   uint32_t m_NextOrder = 0;
   std::vector<Look> m_Looks;
   std::vector<Step> m_Steps;
+  // Those of which AfterCamera is being raised: listeners may switch cameras.
+  std::vector<Ref<Camera>> m_Finished;
   std::vector<Callback<void(const Texture&)>> m_Receivers;
   std::unique_ptr<Graphics> m_Graphics;
   bool m_HasWindow = false, m_HasNoGraphics = false;

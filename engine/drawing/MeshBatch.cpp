@@ -5,19 +5,10 @@
 #include <cstddef>
 
 #include "engine/drawing/Mesh.h"
-#include "engine/drawing/Renderer.h"
+#include "engine/drawing/Paint.h"
 
 namespace Engine {
 namespace {
-
-// A renderer's own value, or else its material's.
-template <class T>
-const T* FindProperty(const Renderer& renderer, std::string_view name,
-                      const T* (MaterialProperties::*find)(std::string_view) const) {
-  const T* value = (renderer.GetOverrides().*find)(name);
-  const Material* material = value ? nullptr : renderer.GetMaterial();
-  return material ? (material->GetProperties().*find)(name) : value;
-}
 
 template <class T>
 void MakeRoom(std::vector<T>& values, size_t size) {
@@ -65,21 +56,19 @@ void MeshBatch::Clear() {
   m_Values.clear();
 }
 
-void MeshBatch::Add(const Mesh& mesh, const Matrix4& placement, const Renderer& renderer) {
+void MeshBatch::Add(const Mesh& mesh, const Matrix4& placement, const Paint& paint) {
   if (!mesh.IsDrawable()) return;
-  ChooseRun(renderer);
-  const Color* tint = FindProperty(renderer, "Color", &MaterialProperties::FindColor);
+  ChooseRun(paint);
+  const Color* tint = paint.FindColor("Color");
   AddCorners(mesh, placement, tint ? *tint : Color());
 }
 
-void MeshBatch::ChooseRun(const Renderer& renderer) {
-  const Material* material = renderer.GetMaterial();
-  std::string_view name = material ? std::string_view(material->GetShader()) : "VertexColor";
+void MeshBatch::ChooseRun(const Paint& paint) {
+  std::string_view name = paint.GetShader();
   const Shader& shader =
       !m_Runs.empty() && m_Runs.back().Program->Name == name ? *m_Runs.back().Program : m_Shaders.Find(name);
   size_t firstValue = m_Values.size();
-  for (const Shader::Property& property : shader.Properties)
-    m_Values.push_back(FindValue(renderer, property));
+  for (const Shader::Property& property : shader.Properties) m_Values.push_back(FindValue(paint, property));
   if (!m_Runs.empty() && m_Runs.back().Program == &shader &&
       std::equal(m_Values.begin() + static_cast<ptrdiff_t>(firstValue), m_Values.end(),
                  m_Values.begin() + static_cast<ptrdiff_t>(m_Runs.back().FirstValue)))
@@ -88,15 +77,14 @@ void MeshBatch::ChooseRun(const Renderer& renderer) {
     m_Runs.push_back({&shader, firstValue, m_IndexCount});
 }
 
-MeshBatch::Value MeshBatch::FindValue(const Renderer& renderer, const Shader::Property& property) {
+MeshBatch::Value MeshBatch::FindValue(const Paint& paint, const Shader::Property& property) {
   Value value;
   if (property.Type == Shader::Property::Texture) {
-    const auto* texture = FindProperty(renderer, property.Name, &MaterialProperties::FindTexture);
-    value.Texture = m_Textures.Find(texture ? texture->Get() : nullptr);
+    value.Texture = m_Textures.Find(paint.FindTexture(property.Name));
   } else if (property.Type == Shader::Property::Float) {
-    const float* number = FindProperty(renderer, property.Name, &MaterialProperties::FindFloat);
+    const float* number = paint.FindFloat(property.Name);
     value.Numbers.R = number ? *number : 0;
-  } else if (const Color* color = FindProperty(renderer, property.Name, &MaterialProperties::FindColor)) {
+  } else if (const Color* color = paint.FindColor(property.Name)) {
     value.Numbers = *color;
   }
   return value;

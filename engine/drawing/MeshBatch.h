@@ -10,7 +10,7 @@
 namespace Engine {
 
 class Mesh;
-class Renderer;
+class Paint;
 
 // Draws many meshes at once. They are moved to their places here, not on the graphics card, so that all
 // neighbours with the same shader and the same values for it make one call. On Mesa's software renderer this
@@ -25,7 +25,7 @@ class MeshBatch {
 
   void Clear();
   // Later ones lie on top.
-  void Add(const Mesh& mesh, const Matrix4& placement, const Renderer& renderer);
+  void Add(const Mesh& mesh, const Matrix4& placement, const Paint& paint);
   // Draws what was added into the bound framebuffer.
   void Draw(const Matrix4& sceneToScreen);
   TextureMemory& GetTextures() { return m_Textures; }
@@ -48,8 +48,8 @@ class MeshBatch {
     size_t FirstValue;
     size_t FirstIndex;
   };
-  void ChooseRun(const Renderer& renderer);
-  Value FindValue(const Renderer& renderer, const Shader::Property& property);
+  void ChooseRun(const Paint& paint);
+  Value FindValue(const Paint& paint, const Shader::Property& property);
   void AddCorners(const Mesh& mesh, const Matrix4& placement, Color tint);
 
   ShaderSet m_Shaders;

@@ -6,22 +6,12 @@
 
 namespace Engine {
 
-RenderTarget::RenderTarget(int width, int height) : m_Width(width), m_Height(height) {
-  GLint samples = 0, largest = 0;
-  glGetIntegerv(GL_MAX_SAMPLES, &samples);
+RenderTarget::RenderTarget(int width, int height, int samples) : m_Width(width), m_Height(height) {
+  GLint mostSamples = 0, largest = 0;
+  glGetIntegerv(GL_MAX_SAMPLES, &mostSamples);
   glGetIntegerv(GL_MAX_RENDERBUFFER_SIZE, &largest);
   if (width < 1 || height < 1 || width > largest || height > largest)
     throw std::runtime_error("The graphics card cannot draw a picture of this size.");
-
-  glGenRenderbuffers(1, &m_Samples);
-  glBindRenderbuffer(GL_RENDERBUFFER, m_Samples);
-  glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, 4), GL_RGBA8, width, height);
-  glGenFramebuffers(1, &m_Framebuffer);
-  glBindFramebuffer(GL_FRAMEBUFFER, m_Framebuffer);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, m_Samples);
-  glDisable(GL_SCISSOR_TEST);
-  glClearColor(0, 0, 0, 0);
-  glClear(GL_COLOR_BUFFER_BIT);
 
   glGenTextures(1, &m_Texture);
   glBindTexture(GL_TEXTURE_2D, m_Texture);
@@ -32,6 +22,19 @@ RenderTarget::RenderTarget(int width, int height) : m_Width(width), m_Height(hei
   glGenFramebuffers(1, &m_FinishedFramebuffer);
   glBindFramebuffer(GL_FRAMEBUFFER, m_FinishedFramebuffer);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, m_Texture, 0);
+
+  if (samples > 1) {
+    glGenRenderbuffers(1, &m_Samples);
+    glBindRenderbuffer(GL_RENDERBUFFER, m_Samples);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, mostSamples), GL_RGBA8, width,
+                                     height);
+    glGenFramebuffers(1, &m_Framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, m_Framebuffer);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, m_Samples);
+  }
+  glDisable(GL_SCISSOR_TEST);
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT);
   Finish();
 }
 
@@ -43,6 +46,7 @@ RenderTarget::~RenderTarget() {
 }
 
 void RenderTarget::Finish() {
+  if (!m_Framebuffer) return;
   glDisable(GL_SCISSOR_TEST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, m_Framebuffer);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FinishedFramebuffer);

@@ -7,18 +7,18 @@
 
 namespace Engine {
 
-// Memory of the graphics card to draw into, with four samples a pixel, and the finished picture of it.
-// Colours are multiplied by alpha there.
+// Memory of the graphics card to draw into, with several samples a pixel, and the finished picture of it.
+// With one sample the two are the same. Colours are multiplied by alpha there.
 class RenderTarget {
  public:
-  RenderTarget(int width, int height);
+  RenderTarget(int width, int height, int samples = 4);
   ~RenderTarget();
   RenderTarget(const RenderTarget&) = delete;
   RenderTarget& operator=(const RenderTarget&) = delete;
 
   int GetWidth() const { return m_Width; }
   int GetHeight() const { return m_Height; }
-  uint32_t GetFramebuffer() const { return m_Framebuffer; }
+  uint32_t GetFramebuffer() const { return m_Framebuffer ? m_Framebuffer : m_FinishedFramebuffer; }
   // What was drawn up to the last Finish, as a texture.
   uint32_t GetTexture() const { return m_Texture; }
   // Brings the finished picture up to date.

@@ -20,6 +20,11 @@ void RenderTexture::SetSize(int width, int height) {
   ++m_Version;
 }
 
+void RenderTexture::SetSamples(int samples) {
+  m_Samples = samples;
+  SetSize(m_Width, m_Height);
+}
+
 void RenderTexture::ReadPixels() { m_Pixels = DrawingSystem::Get().ReadPixels(*this); }
 
 }  // namespace Engine

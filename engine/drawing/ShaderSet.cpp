@@ -5,24 +5,15 @@
 #include <stdexcept>
 
 #include "engine/core/Log.h"
+#include "engine/drawing/ShaderSource.h"
 
 namespace Engine {
 namespace {
 
-// A shader gives the colour of a pixel, not multiplied by alpha. It knows
-//   MeshColor   the mesh's colour times the material's property "Color"
-//   Place       the mesh's texture place
-// Each uniform (vec4, float or sampler2D) is a property of the material by the same name.
-struct Source {
-  const char* Name;
-  const char* GetColor;
-};
-constexpr Source Sources[] = {
-    {"VertexColor", "vec4 GetColor() { return MeshColor; }"},
-    {"Textured",
-     "uniform sampler2D Texture;"
-     "vec4 GetColor() { return MeshColor * ReadTexture(Texture, Place); }"},
-};
+const ShaderSource s_VertexColor("VertexColor", "vec4 GetColor() { return MeshColor; }");
+const ShaderSource s_Textured("Textured",
+                              "uniform sampler2D Texture;"
+                              "vec4 GetColor() { return MeshColor * ReadTexture(Texture, Place); }");
 
 constexpr const char* VertexSource = R"(#version 300 es
 uniform mat4 SceneToScreen;
@@ -62,12 +53,12 @@ uint32_t Compile(GLenum type, std::initializer_list<const char*> parts) {
   return shader;
 }
 
-std::unique_ptr<Shader> MakeShader(const Source& source) {
+std::unique_ptr<Shader> MakeShader(const ShaderSource& source) {
   auto shader = std::make_unique<Shader>();
-  shader->Name = source.Name;
+  shader->Name = source.GetName();
   shader->Program = glCreateProgram();
   uint32_t parts[] = {Compile(GL_VERTEX_SHADER, {VertexSource}),
-                      Compile(GL_FRAGMENT_SHADER, {FragmentSource, source.GetColor})};
+                      Compile(GL_FRAGMENT_SHADER, {FragmentSource, source.GetText()})};
   for (uint32_t part : parts) glAttachShader(shader->Program, part);
   glLinkProgram(shader->Program);
   GLint isLinked = 0;
@@ -108,11 +99,9 @@ ShaderSet::~ShaderSet() {
 const Shader& ShaderSet::Find(std::string_view name) {
   for (const auto& shader : m_Shaders)
     if (shader->Name == name) return *shader;
-  const Source* found = nullptr;
-  for (const Source& source : Sources)
-    if (source.Name == name) found = &source;
+  const ShaderSource* found = ShaderSource::Find(name);
   if (!found) Log::Error(nullptr, "There is no shader \"{0}\".", name);
-  m_Shaders.push_back(MakeShader(found ? *found : Sources[0]));
+  m_Shaders.push_back(MakeShader(found ? *found : s_VertexColor));
   // It also goes by the wrong name from now on.
   m_Shaders.back()->Name = name;
   return *m_Shaders.back();

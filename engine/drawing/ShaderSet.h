@@ -23,7 +23,7 @@ struct Shader {
   std::vector<Property> Properties;
 };
 
-// All shaders, by name. New ones are added to the table in ShaderSet.cpp.
+// All shaders, by name. Each is made of a ShaderSource.
 class ShaderSet {
  public:
   ShaderSet() = default;

@@ -57,7 +57,8 @@ RenderTarget* TextureMemory::FindTarget(const RenderTexture& texture) {
     copy.Version = texture.GetVersion();
     copy.Target.reset();
     try {
-      copy.Target = std::make_unique<RenderTarget>(texture.GetWidth(), texture.GetHeight());
+      copy.Target =
+          std::make_unique<RenderTarget>(texture.GetWidth(), texture.GetHeight(), texture.GetSamples());
     } catch (...) {
       Log::CurrentException(&texture);
     }

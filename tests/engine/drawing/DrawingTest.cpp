@@ -2,10 +2,13 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/device/Device.h"
+#include "engine/drawing/ActiveTarget.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/DrawingSystem.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/Quad.h"
 #include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/ShaderSource.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
 
@@ -153,6 +156,64 @@ TEST_F(DrawingTest, ATextureThatACameraDrewIsReadBackAndShown) {
   screen.GetOwnMaterial().GetProperties().SetTexture("Texture", &texture);
   EXPECT_THAT(TakePicture({{0.15f, 0.15f}, {0.25f, 0.15f}, {0.25f, 0.05f}}),
               testing::ElementsAre(Black, Color32(100, 50, 0), Black));
+}
+
+const ShaderSource s_Swapped("Swapped",
+                             "uniform sampler2D Source;"
+                             "vec4 GetColor() { return ReadTexture(Source, Place).grba; }");
+
+TEST_F(DrawingTest, WhatIsDrawnAtOnceAddsUpInTheActiveTargetAndCanBeCopied) {
+  for (int samples : {1, 8}) {
+    SCOPED_TRACE(samples);
+    auto makeTexture = [&]() -> RenderTexture& {
+      auto& texture = AssetStore::Get().Create<RenderTexture>();
+      texture.SetSize(2, 2);
+      texture.SetSamples(samples);
+      return texture;
+    };
+    auto drawPixel = [](Vector3 middle, Color color) {
+      auto& material = AssetStore::Get().Create<Material>();
+      material.SetColor(color);
+      ActiveTarget::DrawMesh(GetQuad(), &material, Matrix4::Placement(middle, {}, Vector3::One()),
+                             Matrix4::Orthographic(0, 2, 0, 2, -1, 1));
+    };
+    RenderTexture &drawing = makeTexture(), &copy = makeTexture();
+    {
+      ActiveTarget target(&drawing);
+      drawPixel({0.5f, 0.5f}, Red);
+      {
+        ActiveTarget other(&copy);
+        ActiveTarget::Clear(Blue);
+      }
+      world.RunFrame(0);
+      drawPixel({0.5f, 1.5f}, Green);
+    }
+    drawPixel({1.5f, 1.5f}, White);
+    const Color32 clear(0, 0, 0, 0);
+    drawing.ReadPixels();
+    EXPECT_THAT(drawing.GetPixels(), testing::ElementsAre(Red, clear, Green, clear));
+
+    auto& swapped = AssetStore::Get().Create<Material>();
+    swapped.SetShader("Swapped");
+    ActiveTarget target(&copy);
+    ActiveTarget::Copy(drawing, &swapped);
+    copy.ReadPixels();
+    EXPECT_THAT(copy.GetPixels(), testing::ElementsAre(Green, clear, Red, clear));
+  }
+}
+
+TEST_F(DrawingTest, ListenersHearOfEachCameraOnceWhetherTheFrameIsDrawnOrNot) {
+  Camera &second = AddCamera(), &off = AddCamera();
+  off.SetEnabled(false);
+  std::vector<Camera*> heard;
+  DrawingSystem::Get().AfterCamera.Add([&](Camera& finished) { heard.push_back(&finished); });
+  world.RunFrame(0);
+  EXPECT_THAT(std::exchange(heard, {}), testing::ElementsAre(camera, &second));
+  off.Render();
+  EXPECT_THAT(std::exchange(heard, {}), testing::ElementsAre(&off));
+  DrawingSystem::Get().AfterCamera.Add([&](Camera& finished) { finished.SetEnabled(false); });
+  TakePicture({0, 0});
+  EXPECT_THAT(heard, testing::ElementsAre(camera, &second));
 }
 
 TEST_F(DrawingTest, VisibilityNeedsNoPicture) {

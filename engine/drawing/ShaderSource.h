@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string_view>
+
+namespace Engine {
+
+// The text of a shader, which materials choose by its name. Define it at the top level of a source file:
+//
+//   const ShaderSource s_Dark("Dark", "vec4 GetColor() { return vec4(MeshColor.rgb * 0.5, MeshColor.a); }");
+//
+// GetColor gives the colour of a pixel, not multiplied by alpha. It knows
+//   MeshColor                     the mesh's colour times the material's property "Color"
+//   Place                         the mesh's texture place
+//   ReadTexture(texture, place)   the colour of a texture there
+// Each uniform (vec4, float or sampler2D) is a property of the material by the same name.
+class ShaderSource {
+ public:
+  ShaderSource(const char* name, const char* text) : m_Name(name), m_Text(text), m_Next(s_First) {
+    s_First = this;
+  }
+  ShaderSource(const ShaderSource&) = delete;
+  ShaderSource& operator=(const ShaderSource&) = delete;
+
+  // Null when there is none of that name.
+  static const ShaderSource* Find(std::string_view name) {
+    const ShaderSource* source = s_First;
+    while (source && source->m_Name != name) source = source->m_Next;
+    return source;
+  }
+
+  const char* GetName() const { return m_Name; }
+  const char* GetText() const { return m_Text; }
+
+ private:
+  inline static const ShaderSource* s_First = nullptr;
+
+  const char* m_Name;
+  const char* m_Text;
+  const ShaderSource* m_Next;
+};
+
+}  // namespace Engine
