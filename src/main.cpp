@@ -1,5 +1,5 @@
 #include "engine/app/Application.h"
 
 int main(int argumentCount, char** arguments) {
-  return Engine::Application("Zimble", "scenes/demo").Run(argumentCount, arguments);
+  return Engine::Application("Zimble", "scenes/bootstrap").Run(argumentCount, arguments);
 }

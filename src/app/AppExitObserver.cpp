@@ -1,0 +1,25 @@
+#include "app/AppExitObserver.h"
+
+#include <filesystem>
+
+#include "content/project/ProjectInfo.h"
+#include "navigation/SceneNavigator.h"
+
+using namespace Engine;
+
+namespace KippoApp::Analytics {
+
+void AppExitObserver::Declare(ClassBuilder& c) { c.Field("Priority", &AppExitObserver::m_Priority); }
+
+void AppExitObserver::OnTrackEvent(std::string_view eventName, Json& eventInfo) {
+  if (eventName != "App Exit") return;
+  const auto* navigator = KippoNavigation::SceneNavigator::GetInstance();
+  if (!navigator) return;
+  std::filesystem::path scene = navigator->GetCurrentScene().GetAssetPath();
+  const auto* project = Project::ProjectInfo::GetInstance();
+  eventInfo.Set(GetKey(), (!project || project->IsStandaloneProject() ? scene.stem() : scene).string());
+}
+
+}  // namespace KippoApp::Analytics
+
+ENGINE_CLASS(KippoApp::Analytics::AppExitObserver)

@@ -1,0 +1,3 @@
+#include "app/DedicatedBuild.h"
+
+ENGINE_CLASS(KippoApp::DedicatedBuild)

@@ -1,0 +1,32 @@
+#include "app/FrameRateCrashFix.h"
+
+#include "content/PersistentComponent.h"
+#include "engine/frame/LoadHook.h"
+
+using namespace Engine;
+
+namespace KippoApp {
+namespace {
+
+constexpr int PausedFrameRate = 30;
+
+const LoadHook s_Create(LoadHook::AfterFirstScene, &FrameRateCrashFix::TryGettingInstance);
+
+}  // namespace
+
+FrameRateCrashFix* FrameRateCrashFix::GetInstance() {
+  return KippoCore::GetPersistentComponent<FrameRateCrashFix>();
+}
+
+void FrameRateCrashFix::OnPause(bool isPaused) {
+  if (isPaused) {
+    m_TargetFrameRate = Time::GetTargetFrameRate();
+    Time::SetTargetFrameRate(PausedFrameRate);
+  } else if (Time::GetTargetFrameRate() == PausedFrameRate) {
+    Time::SetTargetFrameRate(m_TargetFrameRate);
+  }
+}
+
+}  // namespace KippoApp
+
+ENGINE_CLASS(KippoApp::FrameRateCrashFix)
