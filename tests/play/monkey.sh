@@ -2,6 +2,6 @@
 source "$(dirname "$0")/play.bash"
 
 for run in first second; do
-  play --monkey 1 --frames 3600 --screenshot 3600 $run.png --log $run.log
+  play --scene scenes/demo --monkey 1 --frames 3600 --screenshot 3600 $run.png --log $run.log
 done
 cmp first.png second.png || fail "the same seed ended in another picture"
