@@ -80,6 +80,10 @@ void Application::Play() {
     } catch (const std::exception& exception) {
       throw UsageError(std::string(exception.what()) + "; --headless plays without one");
     }
+  }
+  if (const std::string& file = m_CommandLine.SoundFile; !file.empty()) {
+    if (!SoundSystem::Get().Record(file)) throw UsageError("--sound: cannot write " + file);
+  } else if (!m_CommandLine.IsHeadless) {
     SoundSystem::Get().UseCard();
   }
   LoadHook::Run(LoadHook::BeforeFirstScene);

@@ -50,6 +50,10 @@ const std::vector<Switch>& GetSwitches() {
        [](CommandLine& line, Values values) {
          line.Screenshots.push_back({ReadNumber(values[0], 1, "--screenshot"), values[1]});
        }},
+      {"--sound",
+       {"FILE.wav"},
+       "saves all that is to be heard there, instead of playing it",
+       [](CommandLine& line, Values values) { line.SoundFile = values[0]; }},
       {"--scene",
        {"NAME"},
        "starts with this scene",

@@ -33,6 +33,7 @@ struct CommandLine {
   std::string TouchFile;
   std::optional<uint64_t> MonkeySeed;
   std::vector<Screenshot> Screenshots;
+  std::string SoundFile;
   // Empty for the app's own first scene.
   std::string Scene;
   std::string LogFile;

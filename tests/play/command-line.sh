@@ -16,4 +16,5 @@ expect_problem 'cannot read the touches in missing.touches' --touches missing.to
 expect_problem 'broken.touches, line 2: finger 0 is down already' --touches broken.touches
 expect_problem '--scene: there is no scene "scenes/missing"' --scene scenes/missing
 expect_problem '--log: cannot write missing/log.txt' --log missing/log.txt
+expect_problem '--sound: cannot write missing/sound.wav' --sound missing/sound.wav
 expect_problem '--settings: broken.json: Width: whole number expected' --settings broken.json
