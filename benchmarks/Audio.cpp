@@ -5,7 +5,7 @@
 #include "benchmarks/Allocations.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/frame/World.h"
-#include "engine/sound/SoundDevice.h"
+#include "engine/sound/SoundSystem.h"
 
 using namespace Engine;
 using namespace KippoAudio;
@@ -30,13 +30,15 @@ void Measure(benchmark::State& state, World& world, void (*act)(AudioClip&), Aud
   state.counters["allocations"] = static_cast<double>(GetAllocationCount() - allocations);
 }
 
-// Loops of which all fade without an end, or none.
+// Loops of which all fade without an end, or none, on a sound card that mixes on a thread of its own.
 void FrameOf64Players(benchmark::State& state, bool isFading) {
+  setenv("ALSOFT_DRIVERS", "null", 0);
   World world;
+  SoundSystem::Get().UseCard();
   for (int i = 0; i < 64; ++i) {
     AudioPlayerRef player = AudioManager::GetInstance()->Play(&MakeClip(60));
     player->GetSource().SetLoop(true);
-    if (isFading) player->FadeVolume(0, 1, 1e6f);
+    if (isFading) player->FadeVolume(0.5f, 1, 1e4f);
   }
   Measure(
       state, world, [](AudioClip&) {}, MakeClip(1));

@@ -10,7 +10,7 @@ namespace {
 
 FrameTask Run(Callback<void(float)> setVolume, Ref<AudioPlayer> player, VolumeFadeParameters fade) {
   // Every frame counts the same, however long it took.
-  float step = 1 / (static_cast<float>(Time::GetFrameRate()) * fade.Duration);
+  float step = fade.Duration > 0 ? 1 / (static_cast<float>(Time::GetFrameRate()) * fade.Duration) : 1;
   setVolume(fade.From);
   for (float t = 0; t < 1;) {
     co_await NextFrame();

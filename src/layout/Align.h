@@ -5,8 +5,6 @@
 
 namespace KippoLayout {
 
-class Scale;
-
 enum class AlignMode {
   None = 0,
   TopLeft = 1,

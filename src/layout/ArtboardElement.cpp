@@ -1,6 +1,5 @@
 #include "layout/ArtboardElement.h"
 
-#include <limits>
 #include <stdexcept>
 
 #include "engine/core/Fields.h"
@@ -45,18 +44,9 @@ Artboard& ArtboardElement::GetArtboard() const {
 float ArtboardElement::GetArtboardHeight() const { return GetArtboard().GetBounds().Size().Y; }
 
 Bounds ArtboardElement::GetBounds() const {
-  const Transform& transform = GetTransform();
-  if (!m_UseRendererBounds) {
-    Vector3 center = transform.PointToScene(m_Center);
-    return {center, transform.PointToScene(m_Center + m_Extents) - center};
-  }
-  Vector3 position = transform.GetPosition();
-  std::vector<Renderer*> renderers = GetComponentsInChildren<Renderer>();
-  if (renderers.empty()) return {position, {}};
-  Bounds bounds = KippoUtils::RendererExtensions::GetBounds(*renderers[0]);
-  for (const Renderer* renderer : renderers)
-    bounds.Encapsulate(KippoUtils::RendererExtensions::GetBounds(*renderer));
-  return {{bounds.Center.XY(), position.Z}, bounds.Extents.XY()};
+  if (m_UseRendererBounds) return KippoUtils::RendererExtensions::GetFlatBounds(GetSceneObject());
+  Vector3 center = GetTransform().PointToScene(m_Center);
+  return {center, GetTransform().PointToScene(m_Center + m_Extents) - center};
 }
 
 Bounds ArtboardElement::GetLocalBounds() const {

@@ -7,8 +7,6 @@
 
 namespace KippoLayout {
 
-class Align;
-
 enum class ScaleDevice { Unknown = 0, Phone = 1, Tablet = 2 };
 
 // Gives its object another size on phones than on tablets, and has it aligned anew: a button that suits a

@@ -12,14 +12,6 @@ Vector2 ScreenUtility::GetSize() {
 
 bool ScreenUtility::IsKindle() { return Device::GetProfile().SystemName == "Android"; }
 
-bool ScreenUtility::IsPhoneSize(Vector2 size) {
-  constexpr float maxPhoneSizeInches = 7, minPhoneAspect = 47.0f / 34;
-  float dotsPerInch = Screen::GetDotsPerInch();
-  if (dotsPerInch > 0) return (size / dotsPerInch).Length() < maxPhoneSizeInches;
-  // Phones have longer screens.
-  return (IsLandscape() ? size.X / size.Y : size.Y / size.X) > minPhoneAspect;
-}
-
 bool ScreenUtility::IsRetina() {
   return Screen::GetDotsPerInch() > static_cast<float>(IsKindle() ? STANDARD_KINDLE_DPI : STANDARD_DPI);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Math.h"
+#include "layout/DeviceTypeDetection.h"
 
 namespace KippoLayout {
 
@@ -22,8 +23,7 @@ class ScreenUtility {
   // Android devices form a class of their own, whatever their size: they count as Kindle, never as phone.
   static bool IsKindle();
   static bool IsPhone() { return !IsKindle() && IsPhoneSize(GetSize()); }
-  // Whether a screen of so many pixels, with the dots per inch of this one, is that of a phone.
-  static bool IsPhoneSize(Engine::Vector2 size);
+  static bool IsPhoneSize(Engine::Vector2 size) { return DeviceTypeDetection::IsPhoneSize(size); }
   static bool IsRetina();
 
   static float GetPointsToPixelsRatio();

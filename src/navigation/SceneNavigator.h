@@ -18,9 +18,8 @@ namespace KippoNavigation {
 //
 //   SceneNavigator* navigator = SceneNavigator::GetInstance();
 //   if (navigator && navigator->CanNavigateToScene(m_NextScene))
-//     navigator->NavigateToScene(m_NextScene, FadeTransition::Create(), FadeTransition::Create(), nullptr,
-//     true,
-//                                true);
+//     navigator->NavigateToScene(m_NextScene, FadeTransition::Create(), FadeTransition::Create(),
+//                                nullptr, true, true);
 //
 // Scenes are loaded one at a time, beside the one that is on screen. The controller of each registers here
 // while the scene is loaded. The first one ever is shown at once; all others wait, switched off, until a

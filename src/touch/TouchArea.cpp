@@ -1,6 +1,6 @@
 #include "touch/TouchArea.h"
 
-#include <limits>
+#include <cmath>
 
 #include "engine/core/Fields.h"
 #include "engine/drawing/Camera.h"
@@ -77,18 +77,7 @@ void TouchArea::SetLocalBounds(const Bounds& bounds) {
 }
 
 Bounds TouchArea::CalculateRendererBounds() const {
-  constexpr float infinity = std::numeric_limits<float>::infinity();
-  Vector3 min(infinity, infinity), max(-infinity, -infinity);
-  GetSceneObject().VisitComponentsInChildren<Renderer>(false, [&](const Renderer& renderer) {
-    Bounds bounds = KippoUtils::RendererExtensions::GetBounds(renderer);
-    min = {std::min(min.X, bounds.Min().X), std::min(min.Y, bounds.Min().Y)};
-    max = {std::max(max.X, bounds.Max().X), std::max(max.Y, bounds.Max().Y)};
-    return false;
-  });
-  Vector3 position = GetTransform().GetPosition();
-  if (min.X > max.X) return {position, {}};
-  min.Z = max.Z = position.Z;
-  return Bounds::FromMinMax(min, max);
+  return KippoUtils::RendererExtensions::GetFlatBounds(GetSceneObject());
 }
 
 Bounds TouchArea::CalculateBounds(Vector3 localCenter, Vector3 localExtents) const {

@@ -1,5 +1,8 @@
 #include "utils/Gradient.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/assets/AssetStore.h"
 #include "engine/drawing/MeshRenderer.h"
 
@@ -22,9 +25,9 @@ void Gradient::OnFrame() {
     MeshRenderer* renderer = GetComponent<MeshRenderer>();
     (renderer ? *renderer : GetSceneObject().AddComponent<MeshRenderer>()).SetMesh(m_Mesh);
   }
-  std::vector<Color32> colors = {m_From, m_From, m_To, m_To};
+  std::array<Color32, 4> colors = {m_From, m_From, m_To, m_To};
   if (m_Orientation == GradientOrientation::Horizontal) colors = {m_From, m_To, m_To, m_From};
-  if (colors != m_Mesh->GetColors()) m_Mesh->SetColors(std::move(colors));
+  if (!std::ranges::equal(colors, m_Mesh->GetColors())) m_Mesh->SetColors({colors.begin(), colors.end()});
 }
 
 void Gradient::OnDestroy() { Destroy(m_Mesh.Get()); }

@@ -50,7 +50,6 @@ class SceneObjectPool final : public Engine::Component {
   void AddTemplateToPool(const Engine::SceneObject& original, int id);
   void Grow();
   Engine::SceneObject* FindFree() const;
-  void TakeBack(Engine::SceneObject& object);
   // Without those that somebody else destroyed.
   std::vector<Engine::Ref<Engine::SceneObject>>& GetActivePool() const;
 

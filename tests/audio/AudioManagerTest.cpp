@@ -213,7 +213,7 @@ TEST_F(VolumeFadeTest, FadesCountFrames) {
   };
   const Case cases[] = {
       {-1, 0, 0.5f, 60, 30, 0.8f, 0.7129f},   {0, 1, 1, 60, 61, 0, 0.125f}, {0, 1, 1, 0, 61, 0, 0.125f},
-      {0.2f, 0.7f, 2, 30, 61, 0.2f, 0.2625f}, {1, 0.5f, 0, 60, 1, 1, 0.5f},
+      {0.2f, 0.7f, 2, 30, 61, 0.2f, 0.2625f}, {1, 0.5f, 0, 60, 1, 1, 0.5f}, {1, 0.5f, -1, 60, 1, 1, 0.5f},
   };
   AudioPlayer& player = *manager.Play(&longClip);
   for (const Case& c : cases) {
