@@ -1,5 +1,6 @@
 #include "content/project/InternetReachabilityRequest.h"
 
+#include "app/DebugContext.h"
 #include "engine/core/Log.h"
 #include "engine/device/Network.h"
 #include "engine/device/Preferences.h"
@@ -23,7 +24,8 @@ InternetReachabilityRequest::InternetReachabilityRequest(const Component* host) 
     m_Error = Test();
     m_IsInternetReachable = m_Error == ProjectNavigatorError::None;
   } else {
-    Log::Error(nullptr, "InternetReachabilityRequest-> The host reference passed is null.");
+    Log::Error(DebugContext::GetKippoApp(),
+               "InternetReachabilityRequest-> The host reference passed is null.");
   }
   Complete();
 }
@@ -31,11 +33,11 @@ InternetReachabilityRequest::InternetReachabilityRequest(const Component* host) 
 ProjectNavigatorError InternetReachabilityRequest::Test() const {
   NetworkReachability network = Network::GetReachability();
   if (network == NetworkReachability::None) {
-    Log::Message(nullptr, "ProjectNavigator-> Internet not reachable");
+    Log::Message(DebugContext::GetKippoApp(), "ProjectNavigator-> Internet not reachable");
     return ProjectNavigatorError::OdrErrorNoInternet;
   }
   if (network == NetworkReachability::Carrier && GetDownloadViaWiFiOnly()) {
-    Log::Message(nullptr, "ProjectNavigator-> There is no access to Wifi");
+    Log::Message(DebugContext::GetKippoApp(), "ProjectNavigator-> There is no access to Wifi");
     return ProjectNavigatorError::OdrErrorNoWiFi;
   }
   return ProjectNavigatorError::None;

@@ -33,8 +33,8 @@ bool ProjectInfo::IsOnlyUsingLocalResources() {
     };
     m_IsOnlyUsingLocalResources =
         std::ranges::none_of(m_ContentInfo, [&](const AssetHandle<Content::ContentInfo>& content) {
-          return isRemote(content->GetResourceAssetBundleName()) ||
-                 isRemote(content->GetSceneAssetBundleName());
+          return content && (isRemote(content->GetResourceAssetBundleName()) ||
+                             isRemote(content->GetSceneAssetBundleName()));
         });
   }
   return m_IsOnlyUsingLocalResources == 1;
@@ -42,7 +42,7 @@ bool ProjectInfo::IsOnlyUsingLocalResources() {
 
 int ProjectInfo::IndexOf(const ClassInfo& type) const {
   auto found = std::ranges::find(m_ContentInfo, &type, [](const AssetHandle<Content::ContentInfo>& content) {
-    return content->GetClass();
+    return content ? content->GetClass() : nullptr;
   });
   return found == m_ContentInfo.end() ? -1 : static_cast<int>(found - m_ContentInfo.begin());
 }

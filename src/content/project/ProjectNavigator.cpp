@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "app/DebugContext.h"
 #include "content/Paths.h"
 #include "content/bundles/AssetBundleAdaptorError.h"
 #include "content/bundles/AssetBundleMap.h"
@@ -176,6 +177,9 @@ void ProjectNavigator::NavigateToProject() {
 void ProjectNavigator::NavigateToError(Error error, const std::string& adaptorType,
                                        const std::string& message) {
   if (m_Tasks.IsRunningTask(ToError)) return;
+  // They would go on beside it, and keep their keys from the roads that come after it.
+  m_Tasks.StopTask(ToContent);
+  m_Tasks.StopTask(ToProject);
   m_State = State::NavigateToError;
   m_Tasks.StartTask(ToError, NavigateToErrorImpl(error, adaptorType, message));
 }
@@ -235,8 +239,10 @@ FrameTask ProjectNavigator::NavigateToContentImpl(ContentHandle next) {
   if (GetAdaptorType(resources) == AssetBundleAdaptorType::OnDemandResources ||
       GetAdaptorType(scenes) == AssetBundleAdaptorType::OnDemandResources) {
     ResourceQueryRequest query(this, {resources, scenes});
-    Log::Message(nullptr, "ProjectNavigator-> Querying For Content Resource Availability.");
+    Log::Message(DebugContext::GetKippoApp(),
+                 "ProjectNavigator-> Querying For Content Resource Availability.");
     co_await Until(query);
+    query.Dispose();
     if (!query.IsResourceAvailable()) {
       InternetReachabilityRequest internet(this);
       co_await Until(internet);
@@ -288,6 +294,7 @@ FrameTask ProjectNavigator::NavigateToErrorImpl(Error error, std::string adaptor
   ContentHandle content = m_ContentInfo;
   const std::string name = NameOf(error);
   WillNavigateToError.Raise(content.Get(), name, adaptorType, message);
+  while (IsNavigating()) co_await NextFrame();
   NavigateToScene(Ask(&ProjectInfo::GetNavigateToErrorScene),
                   Ask(&ProjectInfo::GetNavigateToErrorTransition));
   while (IsNavigating()) co_await NextFrame();
@@ -378,7 +385,8 @@ void ProjectNavigator::NavigateToScene(const SceneReference& scene, const SceneT
 }
 
 void ProjectNavigator::Fetch(const std::string& bundle, int step, AssetBundleReference::Pointer& reference) {
-  Log::Message(nullptr, "ProjectNavigator-> Finding or creating reference to asset bundle: {0}", bundle);
+  Log::Message(DebugContext::GetKippoApp(),
+               "ProjectNavigator-> Finding or creating reference to asset bundle: {0}", bundle);
   reference = AssetBundleReference::FindOrCreateReference(bundle);
   reference->Retain();
   m_ProgressReport.Count = ContentSteps;
@@ -387,11 +395,11 @@ void ProjectNavigator::Fetch(const std::string& bundle, int step, AssetBundleRef
 }
 
 bool ProjectNavigator::CheckFetched(const std::string& bundle, const AssetBundleReference& reference) {
-  Log::Message(nullptr, "ProjectNavigator-> Completed finding or creating reference to asset bundle: {0}",
-               bundle);
+  Log::Message(DebugContext::GetKippoApp(),
+               "ProjectNavigator-> Completed finding or creating reference to asset bundle: {0}", bundle);
   const std::string message = reference.GetError();
   if (message.empty()) return true;
-  Log::Error(nullptr, "{0}", message);
+  Log::Error(DebugContext::GetKippoApp(), "{0}", message);
   m_Error = Project::GetError(message);
   AssetBundleAdaptorType adaptorType = GetAdaptorType(bundle);
   if (adaptorType == AssetBundleAdaptorType::HostedAssetBundle) {
@@ -407,7 +415,7 @@ bool ProjectNavigator::CheckFetched(const std::string& bundle, const AssetBundle
 }
 
 void ProjectNavigator::FailToLoadMainScene(const std::string& message) {
-  Log::Error(nullptr, "{0}", message);
+  Log::Error(DebugContext::GetKippoApp(), "{0}", message);
   m_Error = Error::OdrErrorUnknown;
   NavigateToContentDidLoadMainScene.Raise(m_ContentInfo.Get(), false);
   NavigateToError(m_Error, "", message);
@@ -448,7 +456,7 @@ void ProjectNavigator::CreateLoadingSpinner(const SceneObject* source, bool show
     spinner = MakeLoadingSpinner(source);
   } catch (...) {
     // The way is worth more than the spinner.
-    Log::CurrentException(this);
+    Log::CurrentException(DebugContext::GetKippoApp());
   }
   if (!spinner) return;
   m_Spinner = &spinner->GetSceneObject().GetRoot();

@@ -87,8 +87,8 @@ class ProjectNavigator final : public Engine::Component {
   void NavigateToProject();
   bool TryNavigateToProject();
 
-  // To the scene that says what went wrong; see ErrorEvent. Only the first call counts while it is on its
-  // way there.
+  // To the scene that says what went wrong; see ErrorEvent. It ends any other road. Only the first call
+  // counts while it is on its way there.
   void NavigateToError(ProjectNavigatorError error, const std::string& adaptorType,
                        const std::string& message);
 

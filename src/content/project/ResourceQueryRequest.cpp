@@ -1,5 +1,6 @@
 #include "content/project/ResourceQueryRequest.h"
 
+#include "app/DebugContext.h"
 #include "engine/core/Log.h"
 
 using namespace Engine;
@@ -8,7 +9,7 @@ namespace KippoApp::Project {
 
 ResourceQueryRequest::ResourceQueryRequest(Component* host, const std::vector<std::string>&) {
   if (!host) {
-    Log::Error(nullptr, "ResourceQueryRequest-> The host reference passed is null.");
+    Log::Error(DebugContext::GetKippoApp(), "ResourceQueryRequest-> The host reference passed is null.");
     Complete();
     return;
   }
@@ -38,7 +39,7 @@ void ResourceQueryRequest::OnResourceQueryComplete(bool available) {
 }
 
 void ResourceQueryRequest::Dispose() {
-  Log::Message(nullptr, "ResourceQueryRequest-> Dispose");
+  Log::Message(DebugContext::GetKippoApp(), "ResourceQueryRequest-> Dispose");
   s_ResourceQueryContainer->erase(m_QueryId);
   Complete();
 }

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "engine/device/Device.h"
+#include "engine/frame/FrameTask.h"
 
 namespace KippoApp::Content {
 
@@ -24,6 +25,8 @@ class PortraitAppHelper {
 
   // Fits the loading spinner, if there is one on the screen, to the new way round.
   static void ApplyAllLayout();
+  // For a scene that waits until the screen has turned. Here it turns at once.
+  static Engine::FrameTask SceneControllerIsReadyAsync() { co_return; }
 
  private:
   Engine::ScreenOrientation m_ScreenOrientation = Engine::ScreenOrientation::LandscapeLeft;
