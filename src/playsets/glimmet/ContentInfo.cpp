@@ -1,0 +1,3 @@
+#include "playsets/glimmet/ContentInfo.h"
+
+ENGINE_CLASS(Glimmet::ContentInfo)

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "mesh/MeshAnimatorMultiplexer.h"
+#include "mesh/MeshAnimatorObserver.h"
+
+// Plays one clip of a multiplexer once, and from then on another one, which loops.
+class GlimmetTitleController final : public Engine::Component {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+
+  void OnEnable() override { PlayUnlessPlaying(m_IntroClip.Get()); }
+  void OnStart() override;
+
+ private:
+  KippoMesh::MeshAnimatorMultiplexer* GetMux();
+  void PlayUnlessPlaying(KippoMesh::MeshAnimator* clip);
+  void OnStop(KippoMesh::MeshAnimator&);
+
+  Engine::Ref<KippoMesh::MeshAnimator> m_IntroClip, m_LoopedClip;
+  // The first one on the object or below, unless it is set.
+  Engine::Ref<KippoMesh::MeshAnimatorMultiplexer> m_Mux;
+  std::vector<Engine::Ref<KippoMesh::MeshAnimatorObserver>> m_Observers;
+};

@@ -1,0 +1,36 @@
+#include "playsets/glimmet/entrance/Balloon.h"
+
+#include "mesh/MeshAnimatorMultiplexer.h"
+#include "playsets/glimmet/entrance/Sounds.h"
+#include "touch/CameraUtils.h"
+#include "touch/TouchArea.h"
+
+using namespace Engine;
+using namespace KippoTouch;
+
+namespace Glimmet::Entrance {
+
+void Balloon::Declare(ClassBuilder& c) { c.Field("Sound", &Balloon::m_Sound); }
+
+void Balloon::OnEnable() {
+  const Ref<TouchArea> area = GetComponent<TouchArea>();
+  // A template cannot name the camera of a scene.
+  area->SetCamera(CameraUtils::FindRootCamera(GetTransform()));
+  area->SetEnabled(true);
+  Play("Whole");
+}
+
+void Balloon::OnTouchDown(TouchArea& touchArea, Touch&) {
+  touchArea.SetEnabled(false);
+  PlaySound(m_Sound.Get(), GetTransform());
+  Play("Burst");
+}
+
+void Balloon::Play(std::string_view key) {
+  const Ref<KippoMesh::MeshAnimatorMultiplexer> pictures = GetComponent<KippoMesh::MeshAnimatorMultiplexer>();
+  pictures->Play(pictures->GetAnimator(key), 0);
+}
+
+}  // namespace Glimmet::Entrance
+
+ENGINE_CLASS(Glimmet::Entrance::Balloon)

@@ -1,0 +1,44 @@
+#include "playsets/glimmet/entrance/Friend.h"
+
+#include "engine/core/Random.h"
+#include "playsets/glimmet/entrance/Sounds.h"
+#include "utils/BounceScaleBehaviour.h"
+
+using namespace Engine;
+using namespace KippoMesh;
+
+namespace Glimmet::Entrance {
+
+void Friend::Declare(ClassBuilder& c) { c.Field("Sound", &Friend::m_Sound); }
+
+MeshAnimator& Friend::Play(std::string_view key, float progress) {
+  if (!m_Pictures) m_Pictures = GetComponent<MeshAnimatorMultiplexer>();
+  const Ref<MeshAnimator> animator = m_Pictures->GetAnimator(key);
+  m_Pictures->Play(animator.Get(), animator->RatioToIndex(progress));
+  return *animator;
+}
+
+// Neighbours do not blink in step.
+void Friend::OnStart() { Play("Idle", Random::Value()); }
+
+void Friend::OnTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch&) {
+  GetComponent<KippoUtils::BounceScaleBehaviour>()->Trigger();
+  PlaySound(m_Sound.Get(), GetTransform());
+  if (m_Trick)
+    m_PlaysAgain = m_Trick->GetProgress() > 0.7f;
+  else
+    m_Trick = &Play("Hit");
+}
+
+void Friend::OnFrame() {
+  if (!m_Trick || m_Trick->IsPlaying()) return;
+  m_Trick = nullptr;
+  if (std::exchange(m_PlaysAgain, false))
+    m_Trick = &Play("Hit");
+  else
+    Play("Idle");
+}
+
+}  // namespace Glimmet::Entrance
+
+ENGINE_CLASS(Glimmet::Entrance::Friend)

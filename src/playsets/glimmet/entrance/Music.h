@@ -1,0 +1,18 @@
+#pragma once
+
+#include "navigation/SceneController.h"
+
+namespace Glimmet::Entrance {
+
+// Plays the AudioPlayer on its object for as long as its scene is shown. The sound swells as the scene is
+// uncovered, and dies away as it is covered.
+class Music final : public Engine::Component {
+ public:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  void FadeOut(KippoNavigation::SceneController*, KippoNavigation::SceneTransition* transition);
+};
+
+}  // namespace Glimmet::Entrance

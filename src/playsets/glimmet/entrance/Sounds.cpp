@@ -1,0 +1,32 @@
+#include "playsets/glimmet/entrance/Sounds.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "audio/AudioManager.h"
+
+using namespace Engine;
+
+namespace Glimmet::Entrance {
+namespace {
+
+// From -1 at the left edge of a tablet's screen to 1 at its right one.
+float GetSide(Vector3 place) { return std::clamp(place.X / 9.6f, -1.0f, 1.0f); }
+
+}  // namespace
+
+void PlaySound(AudioClip* clip, const Transform& maker, float pitch) {
+  KippoAudio::AudioManager* manager = KippoAudio::AudioManager::GetInstance();
+  const KippoAudio::AudioPlayerRef player = manager ? manager->Play(clip) : nullptr;
+  if (!player) return;
+  player->GetSource().SetPitch(pitch);
+  player->GetSource().SetPan(0.5f * GetSide(maker.GetPosition()));
+}
+
+float GetPitchAt(Vector3 place) {
+  constexpr float semitones[] = {-8, -5, -3, 0, 2, 4, 7, 9, 12};
+  const long key = std::lround((GetSide(place) + 1) / 2 * (std::size(semitones) - 1));
+  return std::exp2(semitones[key] / 12);
+}
+
+}  // namespace Glimmet::Entrance

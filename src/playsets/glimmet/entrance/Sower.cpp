@@ -1,0 +1,79 @@
+#include "playsets/glimmet/entrance/Sower.h"
+
+#include "engine/scene/Transform.h"
+#include "touch/CameraUtils.h"
+
+using namespace Engine;
+using namespace KippoTouch;
+using KippoUtils::SceneObjectPool;
+using KippoUtils::Depth::Layer;
+
+namespace Glimmet::Entrance {
+namespace {
+
+// With more, the oldest makes way.
+constexpr int MostFlowers = 48, MostBalloons = 24;
+// Metres between two of a row.
+constexpr float Spacing = 1.2f;
+// A flower grows from so far below the finger that it blooms around it.
+constexpr float StemLength = 0.45f;
+
+}  // namespace
+
+void Sower::Declare(ClassBuilder& c) {
+  c.Field("Flowers", &Sower::m_Flowers);
+  c.Field("Balloons", &Sower::m_Balloons);
+  c.Field("Horizon", &Sower::m_Horizon);
+  c.Field("Lawn", &Sower::m_Lawn);
+}
+
+void Sower::OnStart() {
+  m_FlowerPool = CreatePool(m_Flowers, MostFlowers);
+  m_BalloonPool = CreatePool(m_Balloons, MostBalloons);
+}
+
+SceneObjectPool* Sower::CreatePool(const Templates& templates, int size) {
+  std::vector<SceneObject*> objects;
+  for (const AssetHandle<SceneObject>& object : templates) objects.push_back(object.Get());
+  return SceneObjectPool::Create(objects, size, &GetSceneObject());
+}
+
+Vector2 Sower::GetPlace(const Touch& touch) const {
+  return CameraUtils::TouchToWorldPoint(touch, GetTransform()).XY();
+}
+
+void Sower::OnTouchDown(TouchArea&, Touch& touch) {
+  m_Rows.push_back({&touch, GetPlace(touch)});
+  Sow(m_Rows.back().End);
+}
+
+void Sower::OnFrame() {
+  std::erase_if(m_Rows, [](const Row& row) { return !row.Finger || row.Finger->IsCancelledOrEnded(); });
+  for (Row& row : m_Rows) {
+    const Vector2 place = GetPlace(*row.Finger);
+    if ((place - row.End).Length() < Spacing) continue;
+    row.End = place;
+    Sow(place);
+  }
+}
+
+void Sower::Sow(Vector2 place) {
+  if (place.Y > m_Horizon) {
+    m_BalloonPool->Spawn({place, GetTransform().GetPosition().Z});
+  } else {
+    const float y = place.Y - StemLength;
+    m_FlowerPool->Spawn({place.X, y, GetDepthOnLawn(y)});
+  }
+}
+
+float Sower::GetDepthOnLawn(float y) const {
+  float depth = m_Lawn->GetTransform().GetPosition().Z;
+  for (const Layer* neighbour : m_Lawn->GetChildren())
+    if (const Vector3 feet = neighbour->GetTransform().GetPosition(); feet.Y > y) depth = feet.Z;
+  // Between that neighbour and the next one, and a lower flower in front of a higher one.
+  return depth - Layer::MinimumThickness / 2 + y * 0.005f;
+}
+
+}  // namespace Glimmet::Entrance
+
+ENGINE_CLASS(Glimmet::Entrance::Sower)
