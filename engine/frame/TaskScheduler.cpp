@@ -38,7 +38,8 @@ TaskScheduler::~TaskScheduler() {
 }
 
 TaskHandle TaskScheduler::Start(World& world, Component& host, std::string_view name, FrameTask task) {
-  if (!task.m_Coroutine) return {};
+  // It may have waited for its start longer than the object lived whose member it is.
+  if (!task.m_Coroutine || !IsOwnerAlive(task.m_Coroutine.promise())) return {};
   if (!host.GetSceneObject().IsActive()) {
     Log::Error(&host, "A task cannot be started on \"{0}\", which is inactive.",
                host.GetSceneObject().GetPath());

@@ -1,0 +1,3 @@
+#include "utils/storage/KeychainStoreUtil.h"
+
+ENGINE_CLASS(KippoUtils::KeychainStoreUtil)
