@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/app/FramePace.h"
+#include "engine/app/FrameReport.h"
 #include "engine/app/WindowEvents.h"
 #include "engine/assets/AssetLibrary.h"
 #include "engine/assets/LoadPace.h"
@@ -129,6 +130,8 @@ void Application::RunFrames(World& world) {
         DrawingSystem::Get().RequestPicture(
             [file = screenshot.File](const Texture& picture) { SavePicture(picture, file); });
     world.RunFrame(step);
+    if (m_CommandLine.ReportInterval > 0 && frame % m_CommandLine.ReportInterval == 0)
+      std::fputs(MakeFrameReport(frame).c_str(), stdout);
     if (frame == m_CommandLine.FrameCount) break;
   }
   for (const CommandLine::Screenshot& screenshot : m_CommandLine.Screenshots)

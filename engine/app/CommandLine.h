@@ -34,6 +34,8 @@ struct CommandLine {
   std::optional<uint64_t> MonkeySeed;
   std::vector<Screenshot> Screenshots;
   std::string SoundFile;
+  // Frames from one report to the next; 0 for none.
+  uint64_t ReportInterval = 0;
   // Empty for the app's own first scene.
   std::string Scene;
   std::string LogFile;
