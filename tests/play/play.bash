@@ -3,6 +3,7 @@
 #
 #   play [ARGUMENT...]            plays the app; fails unless it ends with status 0
 #   expect_picture FILE [COUNT]   fails unless the picture has at least COUNT colours (else 8)
+#   film COUNT [ARGUMENT...]      plays so many frames on a screen of 192 x 120, and saves all: film/0001.png ...
 #
 # A play's own files, such as recorded touches, lie beside it: $HERE/NAME.touches
 set -euo pipefail
@@ -26,4 +27,14 @@ expect_picture() {
   local colours
   colours=$(identify -format %k "$1")
   [ "$colours" -ge "${2:-8}" ] || fail "$1 is nearly empty: $colours colours"
+}
+
+film() {
+  local count=$1 frame screenshots=()
+  shift
+  mkdir film
+  echo '{"Width": 192, "Height": 120}' >film/device.json
+  for frame in $(seq -f %04g "$count"); do screenshots+=(--screenshot "$frame" "film/$frame.png"); done
+  echo "filming $count frames of $*"
+  play --settings film/device.json --frames "$count" "$@" "${screenshots[@]}" >/dev/null
 }

@@ -1,5 +1,6 @@
 #include "demo/playground/Piece.h"
 
+#include "audio/AudioManager.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Transform.h"
 #include "touch/CameraUtils.h"
@@ -12,7 +13,10 @@ using namespace KippoTouch;
 
 namespace Demo {
 
-void Piece::Declare(ClassBuilder& c) { c.Field("Tapped", &Piece::m_Tapped); }
+void Piece::Declare(ClassBuilder& c) {
+  c.Field("Sound", &Piece::m_Sound);
+  c.Field("Tapped", &Piece::m_Tapped);
+}
 
 Vector3 Piece::GetPlace(const Touch& touch) const {
   return CameraUtils::TouchToWorldPoint(touch, GetTransform());
@@ -29,6 +33,7 @@ void Piece::OnTouchDown(TouchArea&, Touch& touch) {
   if (m_Touch) return;
   Log::Message(this, "{0} is held", GetName());
   m_Touch = &touch;
+  if (auto* manager = KippoAudio::AudioManager::GetInstance()) manager->Play(m_Sound.Get());
   m_Offset = GetTransform().GetPosition() - GetPlace(touch);
   KippoUtils::Depth::Layer& layer = *GetComponent<KippoUtils::Depth::Layer>();
   if (KippoUtils::Depth::Layer* parent = layer.GetParent()) parent->Add(layer);

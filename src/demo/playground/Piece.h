@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/assets/AssetHandle.h"
 #include "engine/core/Math.h"
 #include "engine/scene/BoundEvent.h"
 #include "engine/scene/Component.h"
+#include "engine/sound/AudioClip.h"
 #include "touch/ITouchAreaObserver.h"
 
 namespace Demo {
@@ -25,6 +27,7 @@ class Piece final : public Engine::Component, public KippoTouch::ITouchAreaObser
  private:
   Engine::Vector3 GetPlace(const KippoTouch::Touch& touch) const;
 
+  Engine::AssetHandle<Engine::AudioClip> m_Sound;
   Engine::BoundEvent m_Tapped;
   Engine::Ref<KippoTouch::Touch> m_Touch;
   // From the finger to the object.

@@ -1,28 +1,33 @@
 #include "demo/trip/TripController.h"
 
-#include <algorithm>
-
-#include "demo/choir/Touches.h"
+#include "app/LoadingSpinner.h"
+#include "engine/core/Log.h"
 #include "navigation/FadeTransition.h"
 #include "navigation/SceneNavigator.h"
 
 using namespace Engine;
-using KippoNavigation::FadeTransition;
-using KippoNavigation::SceneNavigator;
+using namespace KippoNavigation;
+using KippoApp::LoadingSpinner;
 
 namespace Demo {
 
 void TripController::Declare(ClassBuilder& c) {
   c.Field("Next", &TripController::m_Next);
-  c.Field("Indicator", &TripController::m_Indicator);
+  c.Field("ShowsSpinner", &TripController::m_ShowsSpinner);
+  c.Method("GoOn", &TripController::GoOn);
 }
 
-void TripController::OnFrame() {
+void TripController::GoOn() {
   SceneNavigator* navigator = SceneNavigator::GetInstance();
-  if (!std::ranges::any_of(GetTouches(), &SceneTouch::IsNew) || !navigator->CanNavigateToScene(m_Next))
-    return;
-  navigator->NavigateToScene(m_Next, FadeTransition::Create(), FadeTransition::Create(),
-                             m_Indicator ? &Clone(*m_Indicator) : nullptr, true, true);
+  if (!navigator || !navigator->CanNavigateToScene(m_Next)) return;
+  LoadingSpinner* spinner = m_ShowsSpinner ? LoadingSpinner::Create() : nullptr;
+  if (spinner)
+    spinner->UpdateProgressImpl = [spinner] { return static_cast<int>(spinner->GetLoadProgress() * 100); };
+  navigator->NavigateToScene(m_Next, FadeTransition::Create(), FadeTransition::Create(), spinner, true, true);
+}
+
+void TripController::OnSceneDidTransitionIn(SceneController*, SceneTransition*) {
+  Log::Message(this, "{0} is shown", GetName());
 }
 
 }  // namespace Demo

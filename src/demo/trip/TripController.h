@@ -1,22 +1,23 @@
 #pragma once
 
-#include "engine/assets/AssetHandle.h"
-#include "navigation/LoadingIndicator.h"
 #include "navigation/SceneController.h"
 
 namespace Demo {
 
-// One stop of a round trip: a tap leads on to the next scene.
+// One stop of a round trip through scenes. It logs its arrival, for the plays.
 class TripController final : public KippoNavigation::SceneController {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  void OnFrame() override;
+  // Fades to the next scene, unless the scenes are changing already.
+  void GoOn();
+
+  void OnSceneDidTransitionIn(SceneController*, KippoNavigation::SceneTransition*) override;
 
  private:
   KippoCore::Scenes::SceneReference m_Next;
-  // Shown while the next scene is loaded.
-  Engine::AssetHandle<KippoNavigation::LoadingIndicator> m_Indicator;
+  // While the next scene is loaded.
+  bool m_ShowsSpinner = false;
 };
 
 }  // namespace Demo

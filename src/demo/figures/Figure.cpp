@@ -1,0 +1,27 @@
+#include "demo/figures/Figure.h"
+
+#include "mesh/MeshAnimatorObserver.h"
+
+using namespace Engine;
+using namespace KippoMesh;
+
+namespace Demo {
+
+void Figure::Declare(ClassBuilder& c) { c.Field("ReturnsToIdle", &Figure::m_ReturnsToIdle); }
+
+void Figure::OnStart() {
+  if (!m_ReturnsToIdle) return;
+  SceneObject& hit = GetComponent<MeshAnimatorMultiplexer>()->GetAnimator("Hit")->GetSceneObject();
+  hit.AddComponent<MeshAnimatorObserver>().StopDelegate.Add<&Figure::OnHitStopped>(*this);
+}
+
+void Figure::OnTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch&) { Play("Hit"); }
+
+void Figure::Play(std::string_view key) {
+  MeshAnimatorMultiplexer& pictures = *GetComponent<MeshAnimatorMultiplexer>();
+  pictures.Play(pictures.GetAnimator(key), 0);
+}
+
+}  // namespace Demo
+
+ENGINE_CLASS(Demo::Figure)
