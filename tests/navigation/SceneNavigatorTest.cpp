@@ -10,6 +10,7 @@ using namespace KippoNavigation::Testing;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::StartsWith;
 
 namespace {
 
@@ -110,6 +111,8 @@ TEST_F(SceneNavigatorTest, ASceneThatCannotBeShownLeadsBack) {
     const char* Name;
     SceneReference Scene;
     void (*Spoil)();
+    // Only a scene that fails after the old one's turn to go needs that one to be kept.
+    bool UnloadCurrentScene = true;
   };
   for (const Case& c : {
            Case{"missing", SceneReference("Missing"), nullptr},
@@ -128,13 +131,14 @@ TEST_F(SceneNavigatorTest, ASceneThatCannotBeShownLeadsBack) {
                       return false;
                     };
                   };
-                }},
+                },
+                false},
        })
     for (bool fades : {false, true}) {
       SCOPED_TRACE(c.Name + std::string(fades ? ", fading" : ""));
       auto make = [&]() -> SceneTransition* { return fades ? Make<FadeTransition>("Fade") : nullptr; };
       TakeCalls();
-      Navigator().NavigateToScene(c.Scene, make(), make(), nullptr, false, true);
+      Navigator().NavigateToScene(c.Scene, make(), make(), nullptr, c.UnloadCurrentScene, true);
       if (c.Spoil) c.Spoil();
       RunUntilReady();
       EXPECT_THAT(std::exchange(problems, {}),
@@ -143,6 +147,7 @@ TEST_F(SceneNavigatorTest, ASceneThatCannotBeShownLeadsBack) {
       EXPECT_EQ(Navigator().GetCurrentScene(), B);
       EXPECT_EQ(Navigator().GetPreviousScene(), A);
       EXPECT_TRUE(IsShown("B"));
+      EXPECT_THAT(TakeCalls(), testing::IsSupersetOf({StartsWith("B WillIn B "), StartsWith("B DidIn B ")}));
       EXPECT_FALSE(Navigator().SceneIsLoaded(c.Scene));
       EXPECT_EQ(Navigator().GetSceneObject().GetChildCount(), 0u);
       EXPECT_EQ(Scenes::All().size(), 1u);

@@ -15,7 +15,8 @@ class Layer;
 
 // Spares the layers of a scene the work of packing themselves one by one while the scene is switched on or
 // torn down: it builds their trees in one go when the scene comes to the screen. It belongs on an object of
-// the scene, at or below the scene's controller.
+// the scene, at or below the scene's controller; on the same object it comes after the controller, so that it
+// sleeps with a scene that is loaded ahead.
 class LayerRootHelper final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
