@@ -79,9 +79,9 @@ Object* ContentReader::FindObject(std::string_view path) {
 
 Object* ContentReader::FindAsset(std::string_view identifier, const ClassInfo& type) {
   size_t part = 0;
-  auto [end, error] = std::from_chars(identifier.data() + 1, identifier.data() + identifier.size(), part);
-  bool isPart =
-      identifier.starts_with('#') && error == std::errc() && end == identifier.data() + identifier.size();
+  const char* end = identifier.data() + identifier.size();
+  bool isPart = identifier.starts_with('#') &&
+                std::from_chars(identifier.data() + 1, end, part) == std::from_chars_result{end, {}};
   AssetLibrary& library = AssetLibrary::Get();
   Asset* asset = isPart ? library.Load(m_Document["Parts"].AsText(), ClassInfo::Of<Asset>())
                         : library.Load(identifier, type);

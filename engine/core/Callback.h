@@ -25,7 +25,7 @@ class Callback<void(Arguments...)> {
   requires std::is_invocable_v<Function, Arguments...> Callback(Function function,
                                                                 Ref<Referable> owner = nullptr)
       : m_Owner(owner),
-        m_HasOwner(owner != nullptr),
+        m_HasOwner(owner != Ref<Referable>()),
         m_Function(std::make_shared<std::function<void(Arguments...)>>(std::move(function))) {}
 
   template <auto MethodPointer, class Owner>
@@ -33,10 +33,8 @@ class Callback<void(Arguments...)> {
     Callback callback;
     callback.m_Owner = Ref<Referable>(&owner);
     callback.m_HasOwner = true;
-    callback.m_Target = &owner;
-    callback.m_Call = [](void* target, Arguments... arguments) {
-      (static_cast<Owner*>(target)->*MethodPointer)(std::forward<Arguments>(arguments)...);
-    };
+    callback.m_Target = static_cast<TargetOf<MethodPointer>>(&owner);
+    callback.m_Call = &Call<MethodPointer>;
     return callback;
   }
 
@@ -60,6 +58,17 @@ class Callback<void(Arguments...)> {
   }
 
  private:
+  // A method is called through the class that declares it, so it is the same for every class derived from
+  // that.
+  template <class Member, class Class>
+  static Class* GetClass(Member Class::*);
+  template <auto MethodPointer>
+  using TargetOf = decltype(GetClass(MethodPointer));
+  template <auto MethodPointer>
+  static void Call(void* target, Arguments... arguments) {
+    (static_cast<TargetOf<MethodPointer>>(target)->*MethodPointer)(std::forward<Arguments>(arguments)...);
+  }
+
   Ref<Referable> m_Owner;
   bool m_HasOwner = false;
   void* m_Target = nullptr;

@@ -3,6 +3,7 @@
 #include <execinfo.h>
 
 #include <cstdlib>
+#include <utility>
 
 #include "engine/core/Object.h"
 #include "engine/core/TypeName.h"
@@ -10,14 +11,30 @@
 namespace Engine {
 namespace {
 
+// "zimble(_ZN4Frog3HopEv+0x1f) [0x55d0]" -> "Frog::Hop()". A line without a name stays as it is.
+std::string DescribeFrame(const std::string& line) {
+  size_t open = line.rfind('('), plus = line.find('+', open);
+  if (plus == std::string::npos || plus == open + 1) return line;
+  std::string name = line.substr(open + 1, plus - open - 1);
+  return name.starts_with("_Z") ? Demangle(name.c_str()) : name;
+}
+
 std::string StackTrace() {
   void* frames[32];
   int count = backtrace(frames, 32);
   std::unique_ptr<char*, decltype(&std::free)> names(backtrace_symbols(frames, count), &std::free);
   std::string text;
   // The first frames are the logger's own.
-  for (int i = 3; names && i < count; ++i) text += std::string(names.get()[i]) + "\n";
+  for (int i = 3; names && i < count; ++i) text += DescribeFrame(names.get()[i]) + "\n";
   return text;
+}
+
+// A listener that logs while it handles a line does not hear itself.
+void RaiseOnce(const Event<const LogMessage&>& event, const LogMessage& message) {
+  static bool isRaising = false;
+  if (std::exchange(isRaising, true)) return;
+  event.Raise(message);
+  isRaising = false;
 }
 
 const char* Mark(LogType type) {
@@ -82,12 +99,7 @@ void DefaultLogHandler::Handle(LogMessage message, const Object* context) {
       return;
     }
   }
-  // A listener that logs while it handles a line does not hear itself.
-  static bool isRaising = false;
-  if (isRaising) return;
-  isRaising = true;
-  OnMessage.Raise(message);
-  isRaising = false;
+  RaiseOnce(OnMessage, message);
 }
 
 void DefaultLogHandler::RaiseQueuedMessages() {
@@ -96,7 +108,7 @@ void DefaultLogHandler::RaiseQueuedMessages() {
     std::lock_guard lock(m_Mutex);
     messages.swap(m_Queue);
   }
-  for (const LogMessage& message : messages) OnMessage.Raise(message);
+  for (const LogMessage& message : messages) RaiseOnce(OnMessage, message);
 }
 
 }  // namespace Engine

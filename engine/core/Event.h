@@ -9,6 +9,9 @@
 
 namespace Engine {
 
+// Logs the exception that is being handled, with the listener's owner as its context.
+void LogListenerException(const Ref<Referable>& owner);
+
 // Calls several listeners in the order of subscription.
 //
 //   piece.OnTouched.Add<&Counter::OnPieceTouched>(*this);
@@ -47,7 +50,7 @@ class Event {
       try {
         listener(arguments...);
       } catch (...) {
-        Log::CurrentException();
+        LogListenerException(listener.GetOwner());
       }
     }
   }

@@ -85,9 +85,9 @@ void FieldKind<Color>::Read(const Json& json, Color& value, FieldReader& reader)
   if (json.IsText()) {
     const std::string& text = json.AsText();
     uint32_t number = 0;
-    auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), number, 16);
-    bool isGood = text.starts_with('#') && (text.size() == 7 || text.size() == 9) && error == std::errc() &&
-                  end == text.data() + text.size();
+    const char* end = text.data() + text.size();
+    bool isGood = text.starts_with('#') && (text.size() == 7 || text.size() == 9) &&
+                  std::from_chars(text.data() + 1, end, number, 16).ptr == end;
     if (!isGood) return reader.Fail("colour such as #ff7b6b expected");
     if (text.size() == 7) number = number << 8 | 0xff;
     value = Color32(static_cast<uint8_t>(number >> 24), static_cast<uint8_t>(number >> 16),

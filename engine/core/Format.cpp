@@ -17,7 +17,11 @@ std::string Fixed(double value, int decimals) {
   char buffer[512];
   auto [end, error] = std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::fixed,
                                     std::clamp(decimals, 0, 60));
-  return error == std::errc() ? std::string(buffer, end) : std::string("?");
+  if (error != std::errc()) return "?";
+  std::string number(buffer, end);
+  // What rounds to zero has no sign.
+  return number.starts_with('-') && number.find_first_not_of("-0.") == std::string::npos ? number.substr(1)
+                                                                                         : number;
 }
 
 std::string WithDigits(std::string number, size_t digits) {
@@ -40,7 +44,6 @@ bool AppendPicture(std::string& text, double value, std::string_view picture) {
   size_t kept = fraction.find_last_of('0') == std::string_view::npos ? 0 : fraction.find_last_of('0') + 1;
   for (size_t i = fraction.size(); i > kept && number.ends_with('0'); --i) number.pop_back();
   if (number.ends_with('.')) number.pop_back();
-  if (number == "-0") number = "0";
   text += WithDigits(number, static_cast<size_t>(std::ranges::count(whole, '0')));
   return true;
 }
@@ -83,9 +86,11 @@ void FormatArgument::AppendTo(std::string& text, std::string_view form) const {
     return;
   }
   char buffer[64];
+  bool isUsual = real == 0 || (std::abs(real) >= 1e-5 && std::abs(real) < 1e15);
+  auto style = isUsual ? std::chars_format::fixed : std::chars_format::scientific;
   auto end = m_Kind == Kind::Float
-                 ? std::to_chars(buffer, buffer + sizeof buffer, static_cast<float>(m_Real)).ptr
-                 : std::to_chars(buffer, buffer + sizeof buffer, m_Real).ptr;
+                 ? std::to_chars(buffer, buffer + sizeof buffer, static_cast<float>(m_Real), style).ptr
+                 : std::to_chars(buffer, buffer + sizeof buffer, m_Real, style).ptr;
   text.append(buffer, end);
 }
 

@@ -26,9 +26,11 @@ std::shared_ptr<ILogHandler> GetHandler() {
 }
 
 void SetHandler(std::shared_ptr<ILogHandler> handler) {
+  if (!handler) handler = DefaultLogHandler::Get();
   Current& current = GetCurrent();
   std::lock_guard lock(current.Mutex);
-  current.Handler = handler ? std::move(handler) : DefaultLogHandler::Get();
+  // The old one may log when it goes, so that happens after the lock.
+  current.Handler.swap(handler);
 }
 
 void Write(LogType type, const Object* context, std::string_view format,
