@@ -177,8 +177,10 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
   if (keep == Keep::World) {
     m_Transform->SetPosition(position);
     m_Transform->SetAngles(angles);
-    Vector3 above = parent ? parent->m_Transform->GetScale() : Vector3::One();
-    auto ratio = [](float whole, float part) { return part == 0 ? 0 : whole / part; };
+    // What the new parents do to its own axes.
+    m_Transform->SetLocalScale(Vector3::One());
+    Vector3 above = m_Transform->GetScale();
+    auto ratio = [](float whole, float part) { return part == 0 ? whole : whole / part; };
     m_Transform->SetLocalScale({ratio(scale.X, above.X), ratio(scale.Y, above.Y), ratio(scale.Z, above.Z)});
   }
   if (parent)

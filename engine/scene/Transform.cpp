@@ -3,6 +3,31 @@
 #include "engine/core/Fields.h"
 
 namespace Engine {
+namespace {
+
+// -1 for each axis that a scale mirrors, else 1.
+Vector3 GetMirror(Vector3 scale) {
+  return {scale.X < 0 ? -1.0f : 1, scale.Y < 0 ? -1.0f : 1, scale.Z < 0 ? -1.0f : 1};
+}
+
+// The same for all that lies above an object.
+Vector3 GetMirrorAbove(const SceneObject& object) {
+  Vector3 mirror = Vector3::One();
+  for (const SceneObject* above = object.GetParent(); above; above = above->GetParent())
+    mirror = mirror * GetMirror(above->GetTransform().GetLocalScale());
+  return mirror;
+}
+
+// In a mirror, things turn the other way round.
+Quaternion Mirrored(const Quaternion& q, Vector3 m) {
+  return {q.X * m.Y * m.Z, q.Y * m.X * m.Z, q.Z * m.X * m.Y, q.W};
+}
+
+bool IsTilted(Vector3 angles) { return angles.X != 0 || angles.Y != 0; }
+
+Vector3 Wrap(Vector3 angles) { return {WrapAngle(angles.X), WrapAngle(angles.Y), WrapAngle(angles.Z)}; }
+
+}  // namespace
 
 void Transform::Declare(ClassBuilder& c) {
   c.Field("Position", &Transform::m_Position);
@@ -42,9 +67,7 @@ void Transform::SetPosition(Vector3 position) {
   SetLocalPosition(parent ? parent->PointFromScene(position) : position);
 }
 
-Vector3 Transform::GetLocalAngles() const {
-  return {WrapAngle(m_Angles.X), WrapAngle(m_Angles.Y), WrapAngle(m_Angles.Z)};
-}
+Vector3 Transform::GetLocalAngles() const { return Wrap(m_Angles); }
 float Transform::GetLocalAngle() const { return WrapAngle(m_Angles.Z); }
 
 void Transform::SetLocalAngles(Vector3 degrees) {
@@ -55,19 +78,23 @@ void Transform::SetLocalAngles(Vector3 degrees) {
 
 Vector3 Transform::GetAngles() const {
   // Turns about z alone add up exactly; only others need the way over quaternions.
-  float z = 0;
-  for (const Transform* transform = this; transform; transform = transform->GetParent()) {
-    if (transform->m_Angles.X != 0 || transform->m_Angles.Y != 0) return GetRotation().ToEuler();
-    z += transform->m_Angles.Z;
+  Vector3 angles = m_Angles;
+  for (const Transform* above = GetParent(); above; above = above->GetParent()) {
+    Vector3 mirror = GetMirror(above->m_Scale);
+    if (above->m_Angles == Vector3() && mirror == Vector3::One()) continue;
+    if (IsTilted(angles) || IsTilted(above->m_Angles)) return GetRotation().ToEuler();
+    angles.Z = above->m_Angles.Z + angles.Z * mirror.X * mirror.Y;
   }
-  return {0, 0, WrapAngle(z)};
+  return Wrap(angles);
 }
 
 void Transform::SetAngles(Vector3 degrees) {
   const Transform* parent = GetParent();
-  Vector3 above = parent ? parent->GetAngles() : Vector3();
-  if (above.X == 0 && above.Y == 0 && degrees.X == 0 && degrees.Y == 0)
-    SetLocalAngles({0, 0, degrees.Z - above.Z});
+  Vector3 above = parent ? parent->GetAngles() : Vector3(), mirror = GetMirrorAbove(GetSceneObject());
+  if (above == Vector3() && mirror == Vector3::One())
+    SetLocalAngles(degrees);
+  else if (!IsTilted(above) && !IsTilted(degrees))
+    SetLocalAngles({0, 0, (degrees.Z - above.Z) * mirror.X * mirror.Y});
   else
     SetRotation(Quaternion::FromEuler(degrees));
 }
@@ -78,13 +105,16 @@ void Transform::SetAngle(float degrees) {
 }
 
 Quaternion Transform::GetRotation() const {
-  const Transform* parent = GetParent();
-  return parent ? parent->GetRotation() * GetLocalRotation() : GetLocalRotation();
+  Quaternion rotation = GetLocalRotation();
+  for (const Transform* above = GetParent(); above; above = above->GetParent())
+    rotation = above->GetLocalRotation() * Mirrored(rotation, GetMirror(above->m_Scale));
+  return rotation;
 }
 
 void Transform::SetRotation(const Quaternion& rotation) {
   const Transform* parent = GetParent();
-  SetLocalRotation(parent ? parent->GetRotation().Inverse() * rotation : rotation);
+  if (!parent) return SetLocalRotation(rotation);
+  SetLocalRotation(Mirrored(parent->GetRotation().Inverse() * rotation, GetMirrorAbove(GetSceneObject())));
 }
 
 void Transform::SetLocalScale(Vector3 scale) {

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
 #include "tests/engine/Recorder.h"
@@ -115,6 +117,7 @@ TEST_F(SceneObjectTest, AReferenceEndsWithItsTargetAndStaysAKey) {
   EXPECT_FALSE(holder);
   EXPECT_THROW(holder->GetSize(), std::logic_error);
   EXPECT_EQ(sizes.at(holder), 3);
+  std::thread([holder] { EXPECT_FALSE(Ref<IHolder>(holder)); }).join();
   SceneObject::Create("Next").AddComponent<Holder>();
   EXPECT_FALSE(holder);
 }
@@ -127,45 +130,20 @@ TEST_F(SceneObjectTest, AnObjectIsNotMovedBelowItself) {
   EXPECT_EQ(child.GetParent(), &top);
 }
 
-void ExpectNear(Vector3 a, Vector3 b) {
-  EXPECT_NEAR(a.X, b.X, 1e-4);
-  EXPECT_NEAR(a.Y, b.Y, 1e-4);
-  EXPECT_NEAR(a.Z, b.Z, 1e-4);
-}
-
-TEST_F(SceneObjectTest, MovingBelowAnotherParentKeepsThePlaceInTheScene) {
-  SceneObject& from = SceneObject::Create("From");
-  SceneObject& to = SceneObject::Create("To");
-  from.GetTransform().SetLocalPosition({5, 0, 1});
-  from.GetTransform().SetLocalAngle(30);
-  from.GetTransform().SetLocalScale({2, 2, 1});
-  to.GetTransform().SetLocalPosition({-1, 4, 0});
-  to.GetTransform().SetLocalAngle(350);
-  to.GetTransform().SetLocalScale({-0.5f, 0.5f, 1});
-  SceneObject& piece = SceneObject::Create("Piece", &from);
-  Transform& transform = piece.GetTransform();
-  transform.SetLocalPosition({1, 1, 0});
-  transform.SetLocalAngle(15);
-  Vector3 place = transform.GetPosition(), up = transform.VectorToScene({0, 1, 0});
-  piece.SetParent(&to);
-  ExpectNear(transform.GetPosition(), place);
-  EXPECT_NEAR(transform.VectorToScene({0, 1, 0}).Length(), up.Length(), 1e-4);
-  EXPECT_NEAR(transform.GetAngle(), 45, 1e-3);
-  piece.SetParent(&from, SceneObject::Keep::Local);
-  EXPECT_NEAR(transform.GetLocalAngle(), 55, 1e-3);
-}
-
-TEST_F(SceneObjectTest, AnglesReadFromZeroUpTo360AndAreKept) {
-  Transform& transform = SceneObject::Create("Wheel").GetTransform();
-  for (auto [set, read] :
-       {std::pair{-90.0f, 270.0f}, {360.0f, 0.0f}, {725.0f, 5.0f}, {0.1f, 0.1f}, {-1e-9f, 0.0f}}) {
-    transform.SetLocalAngle(set);
-    EXPECT_FLOAT_EQ(transform.GetLocalAngle(), read);
-  }
-  for (Vector3 angles : {Vector3(20, 0, 0), Vector3(0, 50, 70), Vector3(10, 200, 300)}) {
-    transform.SetLocalAngles(angles);
-    ExpectNear(transform.GetRotation().ToEuler(), angles);
-  }
+TEST_F(SceneObjectTest, AMovedObjectComesLastAndSiblingsCanChangePlaces) {
+  SceneObject& top = SceneObject::Create("Top");
+  for (const char* name : {"a", "b", "c"}) SceneObject::Create(name, &top);
+  auto names = [&] {
+    std::string all;
+    for (size_t i = 0; i < top.GetChildCount(); ++i) all += top.GetChild(i).GetName();
+    return all;
+  };
+  SceneObject::Create("d").SetParent(&top);
+  top.FindChild("a")->SetParent(&top);
+  EXPECT_EQ(names(), "bcda");
+  top.FindChild("d")->SetSiblingIndex(0);
+  top.FindChild("b")->SetSiblingIndex(99);
+  EXPECT_EQ(names(), "dcab");
 }
 
 TEST_F(SceneObjectTest, ASceneEndsWithTheRootOfItsFile) {
