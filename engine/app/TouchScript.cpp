@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <charconv>
-#include <fstream>
 #include <map>
 #include <sstream>
 
 #include "engine/app/CommandLine.h"
 #include "engine/core/Format.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "engine/input/InputSystem.h"
 
 namespace Engine {
@@ -83,11 +83,10 @@ TouchScript TouchScript::Parse(std::string_view text) {
 }
 
 TouchScript TouchScript::Read(const std::string& file) {
-  std::ifstream stream(file);
-  std::stringstream text;
-  if (!(text << stream.rdbuf())) throw UsageError("cannot read the touches in " + file);
+  std::optional<std::string> text = Files::Read(file);
+  if (!text) throw UsageError("cannot read the touches in " + file);
   try {
-    return Parse(text.str());
+    return Parse(*text);
   } catch (const UsageError& error) {
     throw UsageError(file + ", " + error.what());
   }

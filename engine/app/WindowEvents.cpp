@@ -28,6 +28,7 @@ void HandleWindowEvent(World& world, const SDL_WindowEvent& event) {
       world.SetPaused(true);
       break;
     case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED:
     case SDL_WINDOWEVENT_SHOWN:
       world.SetPaused(false);
       break;
