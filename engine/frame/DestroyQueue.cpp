@@ -1,6 +1,7 @@
 #include "engine/frame/DestroyQueue.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/assets/Asset.h"
 #include "engine/assets/AssetStore.h"
@@ -84,12 +85,11 @@ void DestroyQueue::DestroyTree(World& world, SceneObject& object) {
   object.m_IsEnding = true;
   TellDestroyed(world, object);
   if (!object.m_Parent && !object.m_Scene) return;
-  Scene* scene = object.m_Scene;
-  bool endsScene = scene && scene->m_MainRoot == &object;
   std::unique_ptr<SceneObject> self = object.Detach();
   object.EndTreeReferences();
   self.reset();
-  if (endsScene) Add(*scene);
+  for (const auto& scene : world.GetScenes())
+    if (scene->m_MainRoot != Ref<SceneObject>() && !scene->m_MainRoot) Add(*scene);
 }
 
 void DestroyQueue::DestroyComponent(World& world, Component& component) {
@@ -105,13 +105,18 @@ void DestroyQueue::DestroyComponent(World& world, Component& component) {
 }
 
 void DestroyQueue::DestroyScene(World& world, Scene& scene) {
-  for (size_t i = 0; i < scene.m_Roots.size(); ++i) SwitchOff(*scene.m_Roots[i]);
-  for (size_t i = 0; i < scene.m_Roots.size(); ++i) {
-    SceneObject& root = *scene.m_Roots[i];
-    if (!root.m_IsGone) continue;
-    root.m_IsEnding = true;
-    TellDestroyed(world, root);
+  // Callbacks may move them. One that was switched off for good goes, wherever it is by then.
+  std::vector<Ref<SceneObject>> roots;
+  for (const auto& root : scene.m_Roots) roots.push_back(root.get());
+  for (const Ref<SceneObject>& root : roots)
+    if (root->m_Scene == &scene) SwitchOff(*root);
+  std::erase_if(roots, [](const Ref<SceneObject>& root) { return !root->m_IsGone; });
+  for (const Ref<SceneObject>& root : roots) {
+    root->m_IsEnding = true;
+    TellDestroyed(world, *root);
   }
+  for (const Ref<SceneObject>& root : roots | std::views::reverse)
+    if (root) DestroyTree(world, *root);
   // Those that came meanwhile go as well.
   while (!scene.m_Roots.empty()) DestroyTree(world, *scene.m_Roots.back());
   std::erase_if(world.GetScenes(), [&](const auto& other) { return other.get() == &scene; });

@@ -71,8 +71,7 @@ void TaskScheduler::Step(World& world, RunningTask& task) {
   }
   task.m_IsStepping = false;
   if (task.m_IsStopped || task.m_Coroutine.done()) {
-    std::vector<Ref<RunningTask>> waiters;
-    if (!task.m_IsStopped) waiters.swap(task.m_Waiters);
+    std::vector<Ref<RunningTask>> waiters = std::move(task.m_Waiters);
     End(task);
     for (const Ref<RunningTask>& reference : waiters) {
       RunningTask* waiter = reference.Get();
@@ -108,12 +107,16 @@ bool TaskScheduler::IsDue(World& world, RunningTask& task, Pass pass) const {
       return !task.m_Wait.Task.IsRunning();
     case Wait::Kind::Awaitable: {
       Awaitable* request = task.m_Wait.Request.Get();
+      bool isDone = true;
+      // Asking may stop the task, which holds the request.
+      task.m_IsStepping = true;
       try {
-        return !request || request->IsDone();
+        isDone = !request || request->IsDone();
       } catch (...) {
         Log::CurrentException(task.m_Host);
-        return true;
       }
+      task.m_IsStepping = false;
+      return isDone;
     }
     default:
       return true;
@@ -127,9 +130,10 @@ void TaskScheduler::Run(World& world, Pass pass) {
   for (size_t i = 0, count = m_Tasks.size(); i < count; ++i) {
     RunningTask* task = m_Tasks[i];
     if (!task || task->m_IsStepping) continue;
-    if (!IsOwnerAlive(*task))
+    bool isDue = IsOwnerAlive(*task) && IsDue(world, *task, pass);
+    if (task->m_IsStopped || !IsOwnerAlive(*task))
       End(*task);
-    else if (IsDue(world, *task, pass))
+    else if (isDue)
       Step(world, *task);
   }
   if (--m_PassDepth == 0 && m_HasGaps) {
@@ -179,6 +183,8 @@ void TaskScheduler::End(RunningTask& task) {
   if (task.m_Next) task.m_Next->m_Previous = task.m_Previous;
   m_Tasks[task.m_Index] = nullptr;
   m_HasGaps = true;
+  // What it holds may try to stop it once more.
+  task.EndReferences();
   task.m_Coroutine.destroy();
 }
 

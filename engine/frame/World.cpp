@@ -28,7 +28,11 @@ World::~World() {
   if (!m_HasQuit) Quit();
   m_DestroyQueue.DestroyAll(*this);
   // Systems go in the reverse order of their making, as later ones may use earlier ones.
-  while (!m_Systems.empty()) m_Systems.pop_back();
+  while (!m_Systems.empty()) {
+    // One that goes may ask for another.
+    std::unique_ptr<WorldSystem> system = std::move(m_Systems.back().second);
+    m_Systems.pop_back();
+  }
   s_Current = nullptr;
   ++s_WorldNumber;
 }

@@ -27,7 +27,8 @@ void Component::SetEnabled(bool isEnabled) {
   m_IsEnabled = isEnabled;
   if (!m_SceneObject) return;
   UpdatePresence();
-  Settle();
+  // Being switched off is no reason to be created before its turn.
+  if (isEnabled || m_IsCreated) Settle();
 }
 
 void Component::UpdatePresence() {

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/core/Callback.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Component.h"
 
@@ -14,10 +15,12 @@ namespace {
 struct Answer : Awaitable {
   bool IsDone() override {
     ++Asked;
+    OnAsked();
     return Done;
   }
   bool Done = false;
   int Asked = 0;
+  Callback<void()> OnAsked;
 };
 
 std::vector<std::string> s_Steps;
@@ -55,6 +58,24 @@ class Worker : public Component {
     co_await NextFrame();
     s_Steps.push_back("never");
   }
+  FrameTask StopSelfLater() {
+    co_await NextFrame();
+    StopTask(Own);
+    co_await NextFrame();
+  }
+  // Holds something that stops the task when it is released.
+  FrameTask HoldItsOwnEnd() {
+    struct End {
+      Worker& Of;
+      ~End() {
+        s_Steps.push_back("released");
+        Of.StopTask(Of.Own);
+      }
+    } end{*this};
+    co_await Seconds(100);
+  }
+  TaskHandle Own;
+
   FrameTask Fail() {
     co_await NextFrame();
     throw std::runtime_error("broken");
@@ -133,6 +154,36 @@ TEST_F(FrameTaskTest, ATaskMayStopItselfAndRunsOnToItsNextWait) {
   worker.StartTask(worker.StopSelf());
   EXPECT_THAT(Take(), ElementsAre("runs on", "released"));
   EXPECT_THAT(Frame(), IsEmpty());
+}
+
+TEST_F(FrameTaskTest, TheWaiterOfATaskThatStopsItselfGoesOnRightAfterIt) {
+  worker.Own = worker.StartTask(worker.StopSelfLater());
+  worker.StartTask(worker.Count("b", NextFrame(), 1));
+  worker.StartTask(worker.Follow(worker.Own));
+  Take();
+  EXPECT_THAT(Frame(), ElementsAre("follower", "b end"));
+}
+
+TEST_F(FrameTaskTest, WhatATaskHoldsOrWaitsForMayStopIt) {
+  worker.Own = worker.StartTask(worker.HoldItsOwnEnd());
+  worker.StopTask(worker.Own);
+  EXPECT_THAT(Take(), ElementsAre("released"));
+
+  Answer answer;
+  TaskHandle task = worker.StartTask(worker.Ask(answer));
+  answer.Done = true;
+  answer.OnAsked = [&] { worker.StopTask(task); };
+  EXPECT_THAT(Frame(), IsEmpty());
+  EXPECT_FALSE(task.IsRunning());
+}
+
+TEST_F(FrameTaskTest, ATaskWhoseObjectHasGoneDoesNotStart) {
+  Worker& other = object.AddComponent<Worker>();
+  FrameTask task = other.Count("a", NextFrame(), 1);
+  Destroy(&other);
+  Frame();
+  worker.StartTask(std::move(task));
+  EXPECT_THAT(Take(), IsEmpty());
 }
 
 TEST_F(FrameTaskTest, TasksEndWithTheirObject) {

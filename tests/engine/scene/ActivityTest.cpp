@@ -2,6 +2,7 @@
 
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
+#include "tests/RecordedLog.h"
 #include "tests/engine/Recorder.h"
 
 using namespace Engine;
@@ -77,6 +78,18 @@ TEST_F(ActivityTest, AComponentThatSwitchesItsObjectOffStopsWhatWouldFollow) {
     EXPECT_THAT(TakeCalls(), ElementsAre("enable B1", "create B2", "enable B2", "create Arm", "enable Arm",
                                          "create Leg", "enable Leg"));
   }
+}
+
+TEST_F(ActivityTest, WhatIsSwitchedOffBeforeItsTurnKeepsItsPlaceInTheOrder) {
+  SceneObject& body = MakeBody();
+  Recorder& first = *body.GetComponent<Recorder>();
+  first.When = "create";
+  first.Action = [](Recorder& self) {
+    self.GetSceneObject().FindChild("Arm")->SetActive(false);
+    self.GetSceneObject().FindChild("Leg")->GetComponent<Recorder>()->SetEnabled(false);
+  };
+  body.SetActive(true);
+  EXPECT_THAT(TakeCalls(), ElementsAre("create B1", "enable B1", "create B2", "enable B2", "create Leg"));
 }
 
 TEST_F(ActivityTest, ADisabledComponentIsCreatedButNeitherEnabledNorStarted) {
@@ -267,6 +280,7 @@ TEST_F(ActivityTest, NoFrameRunsWhilePaused) {
 }
 
 TEST_F(ActivityTest, AnExceptionEndsOnlyItsOwnCallback) {
+  RecordedLog log;
   SceneObject& object = SceneObject::Create("Piece");
   Recorder& broken = Add(object, "Broken");
   Add(object, "Sound");
@@ -276,6 +290,7 @@ TEST_F(ActivityTest, AnExceptionEndsOnlyItsOwnCallback) {
   world.RunFrame(0.001);
   EXPECT_THAT(TakeCalls(), ElementsAre("start Broken", "start Sound", "frame Broken", "frame Sound",
                                        "late Broken", "late Sound"));
+  EXPECT_THAT(log.Take(), ElementsAre(testing::MatchesRegex("Missing reference: .*Recorder.* \\[Piece\\]")));
 }
 
 }  // namespace
