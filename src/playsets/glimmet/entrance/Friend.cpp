@@ -9,7 +9,10 @@ using namespace KippoMesh;
 
 namespace Glimmet::Entrance {
 
-void Friend::Declare(ClassBuilder& c) { c.Field("Sound", &Friend::m_Sound); }
+void Friend::Declare(ClassBuilder& c) {
+  c.Field("Sound", &Friend::m_Sound);
+  c.Field("Pitch", &Friend::m_Pitch);
+}
 
 MeshAnimator& Friend::Play(std::string_view key, float progress) {
   if (!m_Pictures) m_Pictures = GetComponent<MeshAnimatorMultiplexer>();
@@ -23,7 +26,7 @@ void Friend::OnStart() { Play("Idle", Random::Value()); }
 
 void Friend::OnTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch&) {
   GetComponent<KippoUtils::BounceScaleBehaviour>()->Trigger();
-  PlaySound(m_Sound.Get(), GetTransform());
+  PlaySound(m_Sound.Get(), GetTransform(), m_Pitch);
   if (m_Trick)
     m_PlaysAgain = m_Trick->GetProgress() > 0.7f;
   else

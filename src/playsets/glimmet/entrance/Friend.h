@@ -23,6 +23,7 @@ class Friend final : public KippoTouch::TouchAreaObserver {
   KippoMesh::MeshAnimator& Play(std::string_view key, float progress = 0);
 
   Engine::AssetHandle<Engine::AudioClip> m_Sound;
+  float m_Pitch = 1;
   // It was touched when its trick was nearly over.
   bool m_PlaysAgain = false;
   Engine::Ref<KippoMesh::MeshAnimatorMultiplexer> m_Pictures;
