@@ -8,6 +8,7 @@
 #include "engine/device/Network.h"
 #include "engine/frame/Clock.h"
 #include "layout/Scale.h"
+#include "mesh/frames/MeshLoader.h"
 #include "tests/engine/SetFields.h"
 #include "tests/navigation/NavigationFixture.h"
 #include "touch/TouchDispatcher.h"
@@ -166,6 +167,18 @@ struct ProjectNavigatorTest : ContentFixture {
     });
   }
 };
+
+TEST_F(ProjectNavigatorTest, LeavingAPlaysetCancelsTheLoadsOfItsMeshes) {
+  Start();
+  Project().TryNavigateToContent(park.Get(), false);
+  Finish();
+  KippoEngine::MeshLoader::Operation load;
+  Project().WillExitFromContent.Add(
+      [&](ContentInfo*) { load = KippoEngine::MeshLoader::GetInstance()->Load(Guid('9')); });
+  Project().NavigateToProject();
+  Finish();
+  EXPECT_EQ(load->State, KippoEngine::MeshLoadOperationState::Cancelled);
+}
 
 TEST_F(ProjectNavigatorTest, LeadsIntoAPlaysetAndBack) {
   Start();

@@ -43,6 +43,41 @@ AssetRecord MakeRecord(const ContentFile& file, std::string type) {
 
 Json MakeVector(Pictures::Vec2 vector) { return Json::Array{vector.x, vector.y}; }
 
+// As a part of the picture's set of meshes.
+std::string NameMesh(const Pictures::Picture& picture, size_t frame, size_t layer) {
+  return "#" + std::to_string(picture.frames[frame][layer]);
+}
+
+Json ListSounds(const Pictures::Picture& picture, size_t frame) {
+  Json clips = Json::MakeArray();
+  for (const Pictures::Sound& sound : picture.sounds)
+    if (sound.frame == frame) clips.Add(sound.file);
+  return clips;
+}
+
+// The fields of a KippoEngine.MeshAnimationAsset. It measures its sheet in metres, and the anchor as a part
+// of it.
+Json DescribeFlipBook(const Pictures::Picture& picture) {
+  const Pictures::Vec2 size = picture.contentSize, anchor = picture.anchorPoint;
+  const auto pixelsPerMeter = static_cast<float>(picture.pixelsPerMeter);
+  Json sheet;
+  sheet.Append("AnchorPoint", MakeVector({anchor.x / size.x, anchor.y / size.y}));
+  sheet.Append("ContentSize", MakeVector({size.x / pixelsPerMeter, size.y / pixelsPerMeter}));
+
+  Json meshes = Json::MakeArray(), bindings = Json::MakeArray();
+  for (size_t frame = 0; frame < picture.frames.size(); ++frame) {
+    meshes.Add(sheet);
+    meshes.Elements().back().Append("Mesh", NameMesh(picture, frame, 0));
+    if (Json clips = ListSounds(picture, frame); clips.Size() > 0)
+      bindings.Add(Json::Members{{"AudioClips", clips}, {"Frame", static_cast<int>(frame)}});
+  }
+  Json fields = sheet;
+  fields.Append("Audio", Json::Members{{"BindingList", bindings}});
+  fields.Append("Duration", static_cast<double>(picture.frames.size()) / picture.framesPerSecond);
+  fields.Append("Meshes", std::move(meshes));
+  return fields;
+}
+
 }  // namespace
 
 AssetConverter::AssetConverter(const ContentFolder& folder, const fs::path& results,
@@ -97,20 +132,15 @@ void AssetConverter::ConvertPicture(const ContentFile& file, AssetArchive& archi
   for (const Pictures::Mesh& mesh : picture.meshes) Engine::MeshSet::AddMesh(meshes, PackMesh(mesh));
 
   Json frames = Json::MakeArray(), layers = Json::MakeArray();
-  auto getMesh = [&](size_t frame, size_t layer) {
-    return "#" + std::to_string(picture.frames[frame][layer]);
-  };
   for (size_t frame = 0; frame < picture.frames.size(); ++frame) {
     Json& shown = frames.Add(Json::MakeObject()).Append("Meshes", Json::MakeArray());
-    for (size_t layer = 0; layer < picture.layers.size(); ++layer) shown.Add(getMesh(frame, layer));
-    Json clips = Json::MakeArray();
-    for (const Pictures::Sound& sound : picture.sounds)
-      if (sound.frame == frame) clips.Add(sound.file);
-    if (clips.Size() > 0) frames.Elements().back().Append("AudioClips", std::move(clips));
+    for (size_t layer = 0; layer < picture.layers.size(); ++layer) shown.Add(NameMesh(picture, frame, layer));
+    if (Json clips = ListSounds(picture, frame); clips.Size() > 0)
+      frames.Elements().back().Append("AudioClips", std::move(clips));
   }
   for (size_t layer = 0; layer < picture.layers.size(); ++layer) {
     Json& shown = layers.Add(Json::MakeObject()).Append("Meshes", Json::MakeArray());
-    for (size_t frame = 0; frame < picture.frames.size(); ++frame) shown.Add(getMesh(frame, layer));
+    for (size_t frame = 0; frame < picture.frames.size(); ++frame) shown.Add(NameMesh(picture, frame, layer));
   }
   Json fields;
   fields.Append("AnchorPoint", MakeVector(picture.anchorPoint));
@@ -121,22 +151,24 @@ void AssetConverter::ConvertPicture(const ContentFile& file, AssetArchive& archi
   fields.Append("PixelsPerMeter", picture.pixelsPerMeter);
   fields.Append("Version", file.Name + "_" + Hash(file.Identifier + Hash(meshes)));
 
-  Json document;
-  document.Append("Sources", Json::Array{file.Path});
-  document.Append("Type", "KippoMesh.MeshAnimation");
-  document.Append("Parts", setIdentifier);
-  document.Append("Fields", std::move(fields));
-
   // The first frame as one mesh, for a plain mesh renderer.
   AssetRecord mesh = MakeRecord(file, "Engine.Mesh");
   mesh.DataFile = file.Path + ".mesh";
   archive.AddFile(mesh.DataFile, PackMesh(Pictures::MergeLayers(picture)));
   archive.AddAsset(std::move(mesh));
 
-  AssetRecord animation = MakeRecord(file, "KippoMesh.MeshAnimation");
-  animation.Identifier = Hash(file.Identifier + "#animation");
-  animation.Document = std::move(document);
-  archive.AddAsset(std::move(animation));
+  auto addAnimation = [&](const char* type, const char* suffix, Json values) {
+    AssetRecord animation = MakeRecord(file, type);
+    animation.Identifier = Hash(file.Identifier + suffix);
+    animation.Document.Append("Sources", Json::Array{file.Path});
+    animation.Document.Append("Type", type);
+    animation.Document.Append("Parts", setIdentifier);
+    animation.Document.Append("Fields", std::move(values));
+    archive.AddAsset(std::move(animation));
+  };
+  addAnimation("KippoMesh.MeshAnimation", "#animation", std::move(fields));
+  if (picture.isFlipBook)
+    addAnimation("KippoEngine.MeshAnimationAsset", "#flip-book", DescribeFlipBook(picture));
 
   AssetRecord set = MakeRecord(file, "Engine.MeshSet");
   set.Identifier = setIdentifier;

@@ -48,6 +48,7 @@ struct Picture {
   std::vector<Mesh> meshes;
   std::vector<std::vector<std::size_t>> frames;  // frames[frame][layer] is an index into `meshes`
   std::vector<Sound> sounds;
+  bool isFlipBook = false;  // then it has only one layer
 
   const Mesh& GetMesh(std::size_t frame, std::size_t layer) const { return meshes[frames[frame][layer]]; }
 };

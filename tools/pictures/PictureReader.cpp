@@ -28,6 +28,7 @@ struct Settings {
   int pixelsPerMeter = 100;
   std::optional<double> duration;
   bool isLooping = true;
+  bool isFlipBook = false;
   Point corner;  // upper left, in the drawing's own units
   Point size;
   Point anchor;
@@ -80,6 +81,11 @@ int ReadPositiveInteger(std::string_view text) {
     throw std::invalid_argument("it must be a whole number above 0");
   }
   return static_cast<int>(number);
+}
+
+bool ReadFlag(std::string_view text) {
+  if (text != "true" && text != "false") throw std::invalid_argument("it must be true or false");
+  return text == "true";
 }
 
 Point ReadPoint(std::string_view text) {
@@ -141,8 +147,9 @@ Settings ReadSettings(const SvgFile& file) {
         settings.duration = ReadLength(value);
         if (*settings.duration <= 0) throw std::invalid_argument("it must be above 0");
       } else if (name == "data-loop") {
-        if (value != "true" && value != "false") throw std::invalid_argument("it must be true or false");
-        settings.isLooping = value == "true";
+        settings.isLooping = ReadFlag(value);
+      } else if (name == "data-flip-book") {
+        settings.isFlipBook = ReadFlag(value);
       } else if (name == "data-sounds") {
         settings.sounds = ReadSounds(value);
       } else if (name.starts_with("data-")) {
@@ -358,6 +365,17 @@ class FramePainter {
   std::unordered_map<const void*, std::size_t> m_StillLayers;  // by their first element
 };
 
+void MakeFlipBook(Picture& picture) {
+  std::vector<Mesh> meshes;
+  MeshStore store(meshes);
+  for (std::size_t frame = 0; frame < picture.frames.size(); ++frame) {
+    picture.frames[frame] = {store.Add(MergeLayers(picture, frame))};
+  }
+  picture.meshes = std::move(meshes);
+  picture.layers = {"all"};
+  picture.isFlipBook = true;
+}
+
 Vec2 ToVec2(Point point) { return {static_cast<float>(point.x), static_cast<float>(point.y)}; }
 
 }  // namespace
@@ -391,6 +409,7 @@ Picture ReadPicture(const std::filesystem::path& file) {
     }
     picture.sounds.push_back({static_cast<std::size_t>(frame), sound});
   }
+  if (settings.isFlipBook) MakeFlipBook(picture);
   return picture;
 }
 

@@ -35,6 +35,7 @@ class PictureError : public std::runtime_error {
 /// - `data-loop`, default "true". With "false" the last frame shows the end of the animation.
 /// - `data-sounds="0 sounds/hop.sound 0.6 sounds/splash.sound"`: sounds that start with the animation or some
 ///   seconds later. Whether there are such files is not looked at here.
+/// - `data-flip-book`, default "false". With "true" all that a frame shows is one mesh, in the layer "all".
 ///
 /// **Layers**: each top-level group is a layer named by its id; so is each run of shapes between them (these,
 /// and groups without id, are called `layer-1`, `layer-2` ... by their place).

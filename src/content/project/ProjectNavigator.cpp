@@ -16,6 +16,7 @@
 #include "engine/frame/LoadHook.h"
 #include "engine/frame/World.h"
 #include "layout/LayoutComponent.h"
+#include "mesh/frames/MeshLoader.h"
 #include "navigation/SceneNavigator.h"
 #include "touch/TouchDispatcher.h"
 #include "utils/ObserverCall.h"
@@ -337,6 +338,7 @@ FrameTask ProjectNavigator::ExitFromContentImpl(ContentHandle content) {
 
 FrameTask ProjectNavigator::DeactivateContent(ContentHandle content) {
   CallObserver(Ref<ContentInfo>(content), &ContentInfo::OnProjectNavigatorWillDeactivateContent);
+  if (auto* loader = KippoEngine::MeshLoader::GetInstance()) loader->CancelAllLoadOperations();
   co_await NextFrame();
   ReleaseAssetBundles();
   m_ContentInfo = nullptr;

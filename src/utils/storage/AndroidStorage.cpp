@@ -5,6 +5,8 @@
 #include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerWorld.h"
+#include "platform/PlatformUtil.h"
+#include "platform/ProductInfo.h"
 #include "utils/storage/AndroidStorageSettings.h"
 #include "utils/storage/MD5Hash.h"
 
@@ -15,14 +17,15 @@ namespace {
 
 std::shared_ptr<AndroidStorageHandler> CreateHandler() {
   auto* settings = Resources::Load<AndroidStorageSettings>(AndroidStorageSettings::ResourceName);
-  if (!settings) {
+  const auto* product = KippoPlatform::PlatformUtil::GetSettings<KippoPlatform::ProductInfo>();
+  if (!settings || !product) {
     // With any other key, the file that is there would count as broken.
     Log::Error(nullptr, "[AndroidStorage] Could not load the settings. Using the preferences only.");
     return std::make_shared<AndroidStorageHandler>(AESHasher::Key(), "");
   }
   return std::make_shared<AndroidStorageHandler>(
       settings->DeriveKey(),
-      Format(AndroidStorage::StorageFileNameFormat, MD5Hash::Hash("com.kippokippo.zimble")));
+      Format(AndroidStorage::StorageFileNameFormat, MD5Hash::Hash(product->GetIdentifier())));
 }
 
 }  // namespace

@@ -266,6 +266,19 @@ TEST(PictureFrames, ShareWhatStandsStill) {
   EXPECT_EQ(picture.meshes.size(), 2u + 5u);
 }
 
+TEST(PictureFrames, OfAFlipBookAreOneMeshEach) {
+  const std::string body =
+      "<rect width='50' height='50'/><g><rect width='9' height='9'><animateTransform "
+      "attributeName='transform' "
+      "type='rotate' values='0;90;0' dur='1s' repeatCount='indefinite'/></rect></g>";
+  const Picture layered = Read(Document(body, "data-fps='4'"));
+  const Picture book = Read(Document(body, "data-fps='4' data-flip-book='true'"));
+  ASSERT_EQ(book.layers.size(), 1u);
+  for (std::size_t frame = 0; frame < 4; ++frame)
+    EXPECT_EQ(book.GetMesh(frame, 0), MergeLayers(layered, frame));
+  EXPECT_EQ(book.meshes.size(), 3u);
+}
+
 TEST(PictureFrames, ComeFromGroupsWithLayersMatchedByName) {
   const Picture picture = Read(Document(
       "<rect width='50' height='50'/>"

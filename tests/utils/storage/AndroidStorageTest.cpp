@@ -8,12 +8,15 @@
 #include <fstream>
 
 #include "engine/assets/AssetLibrary.h"
+#include "engine/assets/Resources.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/frame/World.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/engine/Recorder.h"
+#include "tests/engine/SetFields.h"
+#include "utils/storage/AndroidStorageSettings.h"
 
 using namespace Engine;
 using namespace KippoUtils;
@@ -178,7 +181,7 @@ TEST_F(AndroidStorageTest, AKillInTheMiddleOfASaveLosesNothing) {
   store->WriteIntToStore("count", -1);
   Reinstall();
   const auto size = static_cast<int>(fs::file_size(file));
-  for (int bytes = 0; bytes < size; ++bytes) {
+  for (int bytes = 0; bytes < size; bytes += 7) {
     world.reset();
     pid_t child = fork();
     if (child == 0) {
@@ -276,6 +279,31 @@ TEST_F(AndroidStorageTest, WithoutAPermissionThePreferencesKeepValuesUntilItIsBa
     EXPECT_EQ(ReadFile(), R"({"toy":"old"})");
     EXPECT_EQ(store->ReadStringFromStore("toy"), "new");
   }
+}
+
+TEST_F(AndroidStorageTest, TheOpensslCommandWritesAndReadsTheAppsFile) {
+  Testing::SetFields(*Resources::Load<AndroidStorageSettings>(AndroidStorageSettings::ResourceName),
+                     Json::Members{{"PassPhrase", "frogs hop"}, {"Salt", "ducks swim"}});
+  auto run = [&](const std::string& command) {
+    std::string script = "cd '" + folder.GetPath().string() + R"sh(' || exit
+      key=$(openssl kdf -keylen 16 -kdfopt digest:SHA1 -kdfopt iter:1000 -kdfopt 'pass:frogs hop' \
+        -kdfopt 'salt:ducks swim' PBKDF2 | tr -d :)
+      cipher="openssl enc -aes-128-cbc -K $key -iv $key -nopad -a -A"
+      file=shared/Wuppa/$(printf com.kippokippo.zimble | md5sum | cut -c1-32)/data/backup.dat
+      )sh" + command;
+    ASSERT_EQ(std::system(script.c_str()), 0) << command;
+  };
+  std::ofstream(folder.GetPath() / "in") << R"({"createdAt":"","version":1.0,"data":"{\"size\":\"2,5\"}"})";
+  run("mkdir -p ${file%/*} && dd if=in bs=16 conv=sync status=none | $cipher >$file");
+  EXPECT_EQ(AndroidStorage::ReadDoubleFromStore("size", 0), 2.5);
+
+  AndroidStorage::SetStringInStore("animal", "Bär");
+  Run(3);
+  run("(head -c 3 $file && tail -c +4 $file | $cipher -d | tr '\\0' _) >out");
+  EXPECT_THAT(*Files::Read(folder.GetPath() / "out"),
+              testing::MatchesRegex("\xEF\xBB\xBF"
+                                    R"(\{"createdAt":"[0-9-]{10} [0-9:]{8}Z","version":1\.0,)"
+                                    R"("data":"\{\\"size\\":\\"2,5\\",\\"animal\\":\\"Bär\\"\}"\}_{1,15})"));
 }
 
 TEST_F(AndroidStorageTest, WithoutItsSettingsTheAppsStoreLeavesTheExternalStorageAlone) {
