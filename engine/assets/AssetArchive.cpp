@@ -37,6 +37,12 @@ bool ReadFile(zip_t* zip, zip_uint64_t index, size_t size, AssetArchive::Bytes& 
   return zip_fread(file.get(), &end, 1) == 0;
 }
 
+std::string_view GetComment(zip_t* zip) {
+  int length = 0;
+  const char* comment = zip_get_archive_comment(zip, &length, ZIP_FL_ENC_RAW);
+  return comment ? std::string_view(comment, static_cast<size_t>(length)) : "";
+}
+
 std::vector<std::string> ReadTexts(const Json& list) {
   std::vector<std::string> texts;
   for (const Json& text : list.Elements()) texts.push_back(text.AsText());
@@ -85,6 +91,9 @@ std::shared_ptr<AssetArchive> AssetArchive::Open(const std::string& file, std::s
     if (progress) *progress = static_cast<float>(static_cast<double>(done) / static_cast<double>(total));
   }
   if (std::string problem = archive->ReadIndex(); !problem.empty()) return fail(problem);
+  // The checksums of the files are right again after somebody has packed it anew.
+  if (archive->GetHash() != GetComment(zip.get())) return fail("it was altered");
+  if (progress) *progress = 1;
   return archive;
 }
 
@@ -163,12 +172,9 @@ std::string AssetArchive::GetHash() const {
 
 std::string AssetArchive::Save(const std::string& file) const {
   std::string index = MakeIndex().ToText(), hash = GetHash();
+  std::string ignored;
+  if (std::shared_ptr<AssetArchive> old = Open(file, ignored); old && old->GetHash() == hash) return {};
   int code = 0;
-  if (std::unique_ptr<zip_t, ZipCloser> old(zip_open(file.c_str(), ZIP_RDONLY, &code)); old) {
-    int length = 0;
-    const char* comment = zip_get_archive_comment(old.get(), &length, 0);
-    if (comment && std::string_view(comment, static_cast<size_t>(length)) == hash) return {};
-  }
   // The library writes beside the old file and then renames.
   std::unique_ptr<zip_t, ZipCloser> zip(zip_open(file.c_str(), ZIP_CREATE | ZIP_TRUNCATE, &code));
   auto add = [&](const std::string& name, const void* bytes, size_t size) {

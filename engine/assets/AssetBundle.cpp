@@ -3,6 +3,7 @@
 #include "engine/assets/AssetLoads.h"
 #include "engine/assets/BackgroundJob.h"
 #include "engine/assets/LoadPace.h"
+#include "engine/core/Format.h"
 #include "engine/frame/Clock.h"
 
 namespace Engine {
@@ -44,7 +45,11 @@ std::shared_ptr<BundleLoad> BundleLoad::Start(std::string file) {
   load->m_State = std::make_shared<State>();
   // The job keeps the state, so that whoever started it may leave.
   load->m_State->Job = BackgroundJob::Start([state = load->m_State, file = std::move(file)] {
-    state->Archive = AssetArchive::Open(file, state->Error, &state->Progress);
+    try {
+      state->Archive = AssetArchive::Open(file, state->Error, &state->Progress);
+    } catch (const std::exception& exception) {
+      state->Error = Format("Cannot open \"{0}\": {1}.", file, exception.what());
+    }
   });
   return load;
 }

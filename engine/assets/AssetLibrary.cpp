@@ -103,6 +103,7 @@ Asset* AssetLibrary::Load(const Found& found) {
   Asset* asset = Cast<Asset>(object.get());
   if (!asset) {
     Log::Error(nullptr, "{0}: there is no asset class \"{1}\".", record.Path, record.Type);
+    ++m_FailureCount;
     return nullptr;
   }
   object.release();
@@ -123,6 +124,7 @@ Asset* AssetLibrary::Load(const Found& found) {
   NoteUses(record.Identifier, uses);
   if (problems.empty()) return asset;
   for (const std::string& problem : problems) Log::Error(nullptr, "{0}", problem);
+  ++m_FailureCount;
   store.Remove(*asset);
   return nullptr;
 }

@@ -50,15 +50,19 @@ class AssetLibrary final : public WorldSystem {
   Asset* LoadFrom(const Archive& archive, const std::vector<const AssetRecord*>& candidates,
                   const ClassInfo& type);
   Asset* Load(const Found& found);
+  // Counts up with each load of an asset that was broken.
+  int GetFailureCount() const { return m_FailureCount; }
   // All that these assets need and that is not loaded yet, each after what it uses itself.
   std::vector<Found> FindMissing(const std::vector<std::string>& identifiers);
 
   void Start(std::shared_ptr<LoadInSteps> load) { m_Loads.push_back(std::move(load)); }
   void OnFrameEnd() override;
 
-  // From now on, notes for each asset and scene that is read which assets it holds.
+  // For the content builder: from now on, notes for each asset and scene that is read which assets it holds.
+  // While it checks, fields may look harder at their values than the running app has time for.
   using Uses = std::map<std::string, std::vector<std::string>>;
-  void NoteUses(Uses* uses) { m_Uses = uses; }
+  void StartChecking(Uses& uses) { m_Uses = &uses; }
+  bool IsChecking() const { return m_Uses; }
   void NoteUses(const std::string& identifier, const std::vector<std::string>& uses) {
     if (m_Uses) (*m_Uses)[identifier] = uses;
   }
@@ -71,6 +75,7 @@ class AssetLibrary final : public WorldSystem {
   std::vector<std::weak_ptr<const AssetArchive>> m_Archives;
   std::vector<std::shared_ptr<LoadInSteps>> m_Loads;
   Uses* m_Uses = nullptr;
+  int m_FailureCount = 0;
 };
 
 // Loads a list of assets one by one and holds them as long as it lives.

@@ -13,7 +13,7 @@ std::shared_ptr<AssetLoad> QueuedAssetLoad::Start(AssetLibrary::Archive archive,
   load->m_Archive = std::move(archive);
   load->m_Candidates = std::move(candidates);
   load->m_Type = &type;
-  load->m_Error = Format("There is no {0} \"{1}\".", type.GetShortName(), name);
+  load->m_Name = name;
   AssetLibrary::Get().Start(load);
   return load;
 }
@@ -33,7 +33,7 @@ bool QueuedAssetLoad::Step(const std::function<bool()>& isTimeUp) {
   }
   if (!m_Needed->Step(isTimeUp)) return false;
   m_Asset = library.LoadFrom(m_Archive, m_Candidates, *m_Type);
-  if (m_Asset) m_Error.clear();
+  if (!m_Asset) m_Error = Format("There is no {0} \"{1}\".", m_Type->GetShortName(), m_Name);
   m_IsDone = true;
   m_Needed.reset();
   return true;

@@ -27,7 +27,7 @@ class QueuedAssetLoad final : public AssetLoad, public LoadInSteps {
   std::optional<AssetListLoad> m_Needed;
   AssetHandle<Asset> m_Asset;
   bool m_IsDone = false;
-  std::string m_Error;
+  std::string m_Name, m_Error;
 };
 
 }  // namespace Engine

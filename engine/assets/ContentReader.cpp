@@ -83,12 +83,15 @@ Object* ContentReader::FindAsset(std::string_view identifier, const ClassInfo& t
   bool isPart = identifier.starts_with('#') &&
                 std::from_chars(identifier.data() + 1, end, part) == std::from_chars_result{end, {}};
   AssetLibrary& library = AssetLibrary::Get();
+  int failures = library.GetFailureCount();
   Asset* asset = isPart ? library.Load(m_Document["Parts"].AsText(), ClassInfo::Of<Asset>())
                         : library.Load(identifier, type);
   if (asset && std::ranges::find(m_Uses, asset->GetIdentifier()) == m_Uses.end())
     m_Uses.push_back(asset->GetIdentifier());
   if (asset && isPart) asset = asset->GetPart(part);
-  if (!asset)
+  if (!asset && library.GetFailureCount() != failures)
+    Fail("\"" + std::string(identifier) + "\"" + std::string(IsBroken));
+  else if (!asset)
     Fail("there is no " + std::string(type.GetShortName()) + " \"" + std::string(identifier) + "\"");
   return asset;
 }

@@ -23,6 +23,9 @@ class SceneObject;
 // use.
 class ContentReader final : public FieldReader {
  public:
+  // How a problem ends that only follows from one in another file.
+  static constexpr std::string_view IsBroken = " is broken itself";
+
   explicit ContentReader(const Json& document);
 
   // Reads "Fields" into the object.

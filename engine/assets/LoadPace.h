@@ -5,8 +5,7 @@ namespace Engine {
 // How loads share the time with the frames that are drawn meanwhile.
 enum class LoadPace {
   // A load takes the same number of frames each time, however busy the machine is. For tests and for plays
-  // that
-  // must repeat exactly.
+  // that must repeat exactly.
   Steady,
   // Frames never wait for a load. For an app that somebody looks at.
   Smooth,

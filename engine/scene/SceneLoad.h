@@ -22,7 +22,7 @@ class SceneLoad : public Awaitable {
 
 namespace Scenes {
 
-// Loads a scene by its path, as the built-in scene list or an open bundle names it ("Scenes/Title"). The same
+// Loads a scene by its path, as the built-in scene list or an open bundle names it ("scenes/title"). The same
 // scene may be loaded again while it is there.
 std::shared_ptr<SceneLoad> LoadAsync(std::string_view path);
 

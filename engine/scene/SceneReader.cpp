@@ -1,10 +1,13 @@
 #include "engine/scene/SceneReader.h"
 
+#include <stdexcept>
+
 #include "engine/scene/Transform.h"
 
 namespace Engine {
 
 SceneReader::SceneReader(const Json& document) : m_Reader(document) {
+  if (!document["Root"].IsObject()) throw std::runtime_error("it holds no objects");
   m_Nodes.push_back({&document["Root"], nullptr});
 }
 SceneReader::~SceneReader() = default;

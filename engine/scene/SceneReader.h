@@ -21,7 +21,7 @@ namespace Engine {
 // TopOf names the sources whose top object this is; see ContentReader.
 class SceneReader {
  public:
-  // The document must outlive the reader.
+  // The document must outlive the reader. Throws when it is none of this kind.
   explicit SceneReader(const Json& document);
   ~SceneReader();
 

@@ -101,9 +101,9 @@ TEST_F(ContentMapTest, ModulesAreKnownByTheClassOfTheirMark) {
 }
 
 TEST_F(ContentMapTest, AMissingMapAndARepeatedNameAreReported) {
-  EXPECT_THROW(SceneMap::GetScenePath("a"), std::runtime_error);
-  EXPECT_THROW(ResourceMap::GetAssetPath("a"), std::runtime_error);
-  EXPECT_THROW(SubmoduleMap::GetSubmoduleTypes(), std::runtime_error);
+  EXPECT_THROW(SceneMap::GetScenePath("a"), std::logic_error);
+  EXPECT_THROW(ResourceMap::GetAssetPath("a"), std::logic_error);
+  EXPECT_THROW(SubmoduleMap::GetSubmoduleTypes(), std::logic_error);
   Add(*builtIn, "KippoCore.Scenes.SceneMap", Guid('1'), "scenes", "SceneMap",
       R"({"Values": [{"AssetPath": "one", "Guid": "a"}, {"AssetPath": "two", "Guid": "a"}]})");
   EXPECT_EQ(SceneMap::GetAssetPath("a"), "one");
@@ -128,6 +128,25 @@ TEST_F(ContentMapTest, SceneFilesNameScenesAndAssets) {
   other.Read(door, broken);
   EXPECT_EQ(other.GetProblems().size(), 2u);
   EXPECT_EQ(door.Next, SceneReference());
+}
+
+TEST_F(ContentMapTest, TheBuilderRefusesWhatIsNotInTheMapOfItsKind) {
+  Add(*builtIn, "KippoCore.Scenes.SceneMap", Guid('1'), "scenes", "SceneMap",
+      R"({"Values": [{"Guid": ")" + Guid('a') + R"("}]})");
+  Add(*builtIn, "KippoCore.Resources.ResourceMap", Guid('2'), "resources", "ResourceMap",
+      R"({"Values": [{"Guid": ")" + Guid('b') + R"("}]})");
+  AssetLibrary::Uses uses;
+  AssetLibrary::Get().StartChecking(uses);
+  auto check = [](char scene, char picture) {
+    Json record =
+        Read(R"({"Fields": {"Next": ")" + Guid(scene) + R"(", "Pictures": [")" + Guid(picture) + R"("]}})");
+    ContentReader reader(record);
+    reader.Read(SceneObject::Create("Door").AddComponent<Door>(), record);
+    return reader.GetProblems();
+  };
+  EXPECT_THAT(check('a', 'b'), IsEmpty());
+  EXPECT_THAT(check('b', 'a'),
+              ElementsAre(testing::HasSubstr("there is no scene"), testing::HasSubstr("there is no asset")));
 }
 
 }  // namespace

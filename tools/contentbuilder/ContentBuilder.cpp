@@ -24,6 +24,7 @@ using Engine::AssetRecord;
 using Engine::Json;
 
 constexpr char BuiltIn[] = "built-in.zip";
+constexpr char ScenesSuffix[] = "-scenes.zip", ResourcesSuffix[] = "-resources.zip";
 
 // How the bundle map marks a bundle that ships with the app.
 constexpr int ShippedBundle = 1;
@@ -37,6 +38,8 @@ class Builder {
         m_Converter(m_Folder, options.Results, options.Code) {}
 
   std::vector<std::string> Run() {
+    // A file that cannot be read would seem to be missing wherever it is used.
+    if (!m_Problems.empty()) return std::move(m_Problems);
     ConvertAll();
     m_Archives[BuiltIn] = std::make_shared<AssetArchive>();
     for (size_t i = 0; i < m_Folder.GetFiles().size(); ++i) Attempt(m_Folder.GetFiles()[i], [&] { Add(i); });
@@ -83,7 +86,7 @@ class Builder {
   std::string GetBundleName(const ContentFile& file) const {
     const Playset* playset = m_Folder.FindPlayset(file);
     if (!playset) return {};
-    return playset->Folder + (file.Kind == FileKind::Scene ? "-scenes.zip" : "-resources.zip");
+    return playset->Folder + (file.Kind == FileKind::Scene ? ScenesSuffix : ResourcesSuffix);
   }
 
   AssetArchive& GetArchive(const ContentFile& file) {
@@ -196,9 +199,11 @@ class Builder {
     for (const Playset& playset : m_Folder.GetPlaysets()) {
       std::vector<std::shared_ptr<AssetArchive>> own;
       for (const auto& [name, archive] : m_Archives)
-        if (name.starts_with(playset.Folder + "-")) own.push_back(archive);
+        if (name == playset.Folder + ScenesSuffix || name == playset.Folder + ResourcesSuffix)
+          own.push_back(archive);
       for (std::string& problem : Check(builtIn, own)) problems.push_back(std::move(problem));
     }
+    KeepCauses(problems);
     for (std::string& problem : problems) m_Problems.push_back(ShowPaths(std::move(problem)));
   }
 
@@ -254,6 +259,12 @@ class Builder {
 
 }  // namespace
 
-std::vector<std::string> Build(const BuildOptions& options) { return Builder(options).Run(); }
+std::vector<std::string> Build(const BuildOptions& options) {
+  try {
+    return Builder(options).Run();
+  } catch (const std::filesystem::filesystem_error& error) {
+    return {error.path1().string() + ": " + error.code().message()};
+  }
+}
 
 }  // namespace Content

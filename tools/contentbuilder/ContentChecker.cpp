@@ -1,5 +1,7 @@
 #include "tools/contentbuilder/ContentChecker.h"
 
+#include <set>
+
 #include "engine/assets/AssetLibrary.h"
 #include "engine/core/Log.h"
 #include "engine/frame/World.h"
@@ -36,7 +38,23 @@ void CheckScene(const AssetArchive& archive, const SceneRecord& scene, std::vect
   problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
 }
 
+// "a.yaml:3: Park/Frog, Frog.Size: number expected" -> "a.yaml:3, Frog.Size: number expected"
+std::string WithoutObject(const std::string& problem) {
+  size_t begin = problem.find(": ");
+  if (begin == std::string::npos) return problem;
+  size_t end = std::min(problem.find(", ", begin + 2), problem.find(": ", begin + 2));
+  bool hasLine = problem.find(':') < begin;
+  return !hasLine || end == std::string::npos ? problem : problem.substr(0, begin) + problem.substr(end);
+}
+
 }  // namespace
+
+void KeepCauses(std::vector<std::string>& problems) {
+  std::set<std::string> seen;
+  std::erase_if(problems, [&](const std::string& problem) {
+    return problem.ends_with(ContentReader::IsBroken) || !seen.insert(WithoutObject(problem)).second;
+  });
+}
 
 std::vector<std::string> Check(const std::shared_ptr<AssetArchive>& builtIn,
                                const std::vector<std::shared_ptr<AssetArchive>>& archives) {
@@ -47,7 +65,7 @@ std::vector<std::string> Check(const std::shared_ptr<AssetArchive>& builtIn,
   {
     World world;
     AssetLibrary& library = AssetLibrary::Get();
-    library.NoteUses(&uses);
+    library.StartChecking(uses);
     library.SetBuiltIn(builtIn ? builtIn : archives.front());
     for (const auto& archive : archives) library.AddArchive(archive);
     for (const auto& archive : archives) {

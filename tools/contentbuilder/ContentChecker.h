@@ -14,4 +14,7 @@ namespace Content {
 std::vector<std::string> Check(const std::shared_ptr<Engine::AssetArchive>& builtIn,
                                const std::vector<std::shared_ptr<Engine::AssetArchive>>& archives);
 
+// Leaves one problem for each slip: a template's comes again wherever the template is used.
+void KeepCauses(std::vector<std::string>& problems);
+
 }  // namespace Content

@@ -38,8 +38,9 @@ bool IsIdentifier(std::string_view text) {
 
 }  // namespace
 
-ContentFolder::ContentFolder(const fs::path& folder, std::vector<std::string>& problems)
-    : m_Folder(folder), m_Name(fs::absolute(folder).lexically_normal().filename().string()) {
+ContentFolder::ContentFolder(const fs::path& given, std::vector<std::string>& problems)
+    : m_Folder(fs::canonical(given)), m_Name(m_Folder.filename().string()) {
+  const fs::path& folder = m_Folder;
   auto attempt = [&](const fs::path& file, auto&& work) {
     try {
       work();

@@ -1,5 +1,6 @@
 #include "tools/contentbuilder/YamlValue.h"
 
+#include <yaml-cpp/depthguard.h>
 #include <yaml-cpp/yaml.h>
 
 #include <charconv>
@@ -18,6 +19,10 @@ class Reader {
   Reader(std::string name, const std::string& text) : m_Name(std::move(name)) {
     std::istringstream lines(text);
     for (std::string line; std::getline(lines, line);) m_Lines.push_back(std::move(line));
+    // What is built of it is JSON, which takes no other letters.
+    for (size_t i = 0; i < m_Lines.size(); ++i)
+      if (Json::Parse(Json(m_Lines[i]).ToText()).IsNull())
+        Fail(static_cast<int>(i) + 1, "text in UTF-8 expected");
   }
 
   YamlValue Read(const YAML::Node& node, int line, int depth) {
@@ -124,6 +129,8 @@ YamlValue ReadYaml(const std::filesystem::path& file, const std::string& name) {
     std::vector<YAML::Node> documents = YAML::LoadAll(*text);
     if (documents.size() > 1) reader.Fail(0, "one document expected; \"---\" begins another one");
     return documents.empty() ? YamlValue() : reader.Read(documents.front(), 1, 0);
+  } catch (const YAML::DeepRecursion&) {
+    reader.Fail(0, "nested too deeply");
   } catch (const YAML::Exception& exception) {
     reader.Fail(exception.mark.line + 1, exception.msg);
   }

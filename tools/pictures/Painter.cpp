@@ -18,9 +18,6 @@ namespace {
 // Pixels that a curve may be off: a quarter of a pixel at twice the size.
 constexpr double c_Tolerance = 0.125;
 
-// Deeper than anybody draws: only a `use` that contains itself gets there.
-constexpr int c_MaxDepth = 100;
-
 // The elements that can be drawn, with the attributes that only they have.
 const std::map<std::string_view, std::vector<std::string_view>> c_Elements = {
     {"g", {}},
@@ -53,6 +50,12 @@ double GetSize(const pugi::xml_node& element, const char* name, double missing =
   const double size = GetNumber(element, name, missing);
   if (size < 0) throw std::invalid_argument(std::string(name) + " must not be negative");
   return size;
+}
+
+// Without it the shape would not be there, which is never what somebody meant.
+void Require(const pugi::xml_node& element, std::initializer_list<const char*> names) {
+  for (const char* name : names)
+    if (!element.attribute(name)) throw std::invalid_argument(std::string(name) + " is missing");
 }
 
 Transform ReadTransform(std::string_view text) {
@@ -124,10 +127,13 @@ void DrawPoints(std::string_view points, OutlineBuilder& pen) {
 void DrawShape(const pugi::xml_node& element, OutlineBuilder& pen) {
   const std::string_view name = element.name();
   if (name == "path") {
+    Require(element, {"d"});
     DrawPathData(element.attribute("d").value(), pen);
   } else if (name == "rect") {
+    Require(element, {"width", "height"});
     DrawRectangle(element, pen);
   } else if (name == "circle" || name == "ellipse") {
+    name == "circle" ? Require(element, {"r"}) : Require(element, {"rx", "ry"});
     const Point radii = name == "circle" ? Point{GetSize(element, "r"), GetSize(element, "r")}
                                          : Point{GetSize(element, "rx"), GetSize(element, "ry")};
     if (radii.x > 0 && radii.y > 0)
@@ -136,6 +142,7 @@ void DrawShape(const pugi::xml_node& element, OutlineBuilder& pen) {
     pen.MoveTo({GetNumber(element, "x1"), GetNumber(element, "y1")});
     pen.LineTo({GetNumber(element, "x2"), GetNumber(element, "y2")});
   } else {
+    Require(element, {"points"});
     DrawPoints(element.attribute("points").value(), pen);
     if (name == "polygon" && !pen.GetOutline().empty()) pen.Close();
   }
@@ -177,7 +184,7 @@ void Painter::ReadStyle(const pugi::xml_node& element, Style& style) const {
 Painter::Surroundings Painter::Enter(const pugi::xml_node& element, const Surroundings& outside) {
   Surroundings inside = outside;
   try {
-    if (++inside.depth > c_MaxDepth)
+    if (++inside.depth > SvgFile::MaxDepth)
       throw std::invalid_argument("it is nested too deeply, or contains itself");
     inside.style.opacity = 1;
     ReadStyle(element, inside.style);

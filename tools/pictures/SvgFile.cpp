@@ -16,6 +16,15 @@ SvgFile::SvgFile(const std::filesystem::path& file) : m_Name(file.string()) {
   const pugi::xml_parse_result result = m_Document.load_buffer(m_Text.data(), m_Text.size());
   if (!result) Fail(result.offset, result.description());
   if (std::string_view(GetRoot().name()) != "svg") Fail(GetRoot(), "an svg element must stand here");
+  Check(GetRoot(), 0);
+}
+
+void SvgFile::Check(const pugi::xml_node& element, int depth) const {
+  if (depth > MaxDepth) Fail(element, "it is nested too deeply");
+  // Also among the definitions, where nothing else is looked at until it is used.
+  if (std::string_view(element.name()) == "style")
+    Fail(element, "style sheets are not supported; give each shape its own fill and stroke");
+  for (const pugi::xml_node& child : element.children()) Check(child, depth + 1);
 }
 
 pugi::xml_node SvgFile::FindById(std::string_view id) const {

@@ -11,6 +11,9 @@ namespace Pictures {
 /// A parsed SVG file that knows where its elements stand, so that errors lead to them.
 class SvgFile {
  public:
+  /// Deeper than anybody draws.
+  static constexpr int MaxDepth = 100;
+
   /// Throws `PictureError` when the file cannot be read or is not a whole SVG document.
   explicit SvgFile(const std::filesystem::path& file);
 
@@ -21,6 +24,7 @@ class SvgFile {
   [[noreturn]] void Fail(const pugi::xml_node& element, std::string_view reason) const;
 
  private:
+  void Check(const pugi::xml_node& element, int depth) const;
   [[noreturn]] void Fail(std::ptrdiff_t offset, std::string_view reason) const;
 
   std::string m_Name;

@@ -25,7 +25,7 @@ void ResourceMap::Declare(Engine::ClassBuilder& c) { c.Field("Values", &Resource
 
 ResourceMap& ResourceMap::GetInstance() {
   ResourceMap* map = Engine::Resources::Load<ResourceMap>("ResourceMap");
-  if (!map) throw std::runtime_error("Could not load resource map.");
+  if (!map) throw std::logic_error("Could not load resource map.");
   return *map;
 }
 

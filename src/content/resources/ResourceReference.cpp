@@ -26,7 +26,8 @@ using KippoCore::Resources::ResourceReference;
 
 void FieldKind<AssetHandle<ResourceReference>>::Read(const Json& json, AssetHandle<ResourceReference>& value,
                                                      FieldReader& reader) {
-  std::string guid = KippoCore::ReadIdentifier(json, reader);
+  std::string guid =
+      KippoCore::ReadIdentifier(json, reader, "asset", &KippoCore::Resources::ResourceMap::Contains);
   value = guid.empty() ? nullptr : ResourceReference::Create(std::move(guid));
 }
 

@@ -20,7 +20,7 @@ void SceneMap::Declare(ClassBuilder& c) { c.Field("Values", &SceneMap::m_Values)
 
 SceneMap& SceneMap::GetInstance() {
   SceneMap* map = Engine::Resources::Load<SceneMap>("SceneMap");
-  if (!map) throw std::runtime_error("Could not load scene map.");
+  if (!map) throw std::logic_error("Could not load scene map.");
   return *map;
 }
 

@@ -14,5 +14,5 @@ std::string SceneReference::GetScenePath() const { return SceneMap::GetScenePath
 void Engine::FieldKind<KippoCore::Scenes::SceneReference>::Read(const Json& json,
                                                                 KippoCore::Scenes::SceneReference& value,
                                                                 FieldReader& reader) {
-  value.SetGuid(KippoCore::ReadIdentifier(json, reader));
+  value.SetGuid(KippoCore::ReadIdentifier(json, reader, "scene", &KippoCore::Scenes::SceneMap::Contains));
 }

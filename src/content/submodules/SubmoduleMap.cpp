@@ -23,7 +23,7 @@ void SubmoduleMap::Declare(ClassBuilder& c) { c.Field("Elements", &SubmoduleMap:
 
 SubmoduleMap& SubmoduleMap::GetInstance() {
   SubmoduleMap* map = Engine::Resources::Load<SubmoduleMap>("SubmoduleMap");
-  if (!map) throw std::runtime_error("SubmoduleMap not found.");
+  if (!map) throw std::logic_error("SubmoduleMap not found.");
   return *map;
 }
 

@@ -8,9 +8,11 @@
 #include "engine/assets/AssetArchive.h"
 #include "engine/assets/AssetHandle.h"
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/Template.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/device/Files.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "engine/frame/World.h"
 #include "engine/scene/SceneLoad.h"
 #include "tests/TemporaryFolder.h"
@@ -37,6 +39,7 @@ struct AssetBundleTest : testing::Test {
     archive.AddFile("a.txt", std::string(5000, 'a') + "b");
     AddScene(archive, "room",
              R"({"Root": {"Name": "Room", "Components": [{"Type": "Engine.Testing.Recorder"}]}})");
+    AddScene(archive, "cut", R"({"Root": {"Na)");
     AddScene(archive, "broken", R"({"Sources": ["content/scenes/broken.yaml"], "Root": {"Name": "Broken",
         "Components": [{"Type": "Engine.Testing.Recorder"},
                        {"Type": "Engine.Transform", "At": 4, "Fields": {"Size": 2}, "Lines": [5]}]}})");
@@ -63,7 +66,9 @@ TEST_F(AssetBundleTest, WhatWasLoadedStaysWhenTheBundleGoes) {
   ASSERT_TRUE(bundle && again);
   AssetHandle<Asset> text = bundle->Load("content/a.txt", ClassInfo::Of<TextAsset>());
   EXPECT_EQ(again->Load("a1", ClassInfo::Of<Asset>()), text.Get());
-  EXPECT_EQ(Finish(again->LoadAsync("a1", ClassInfo::Of<TextAsset>())).GetAsset(), text.Get());
+  std::shared_ptr<AssetLoad> load = again->LoadAsync("a1", ClassInfo::Of<TextAsset>());
+  EXPECT_EQ(load->GetError(), "");
+  EXPECT_EQ(Finish(std::exchange(load, nullptr)).GetAsset(), text.Get());
   EXPECT_THAT(Finish(again->LoadAsync("a2", ClassInfo::Of<TextAsset>())).GetError(),
               HasSubstr("TextAsset \"a2\""));
 
@@ -73,13 +78,33 @@ TEST_F(AssetBundleTest, WhatWasLoadedStaysWhenTheBundleGoes) {
   EXPECT_THAT(Finish(Scenes::LoadAsync("scenes/room")).GetError(), HasSubstr("no scene \"scenes/room\""));
 }
 
-TEST_F(AssetBundleTest, AUnusedAssetIsLoadedAnew) {
+TEST_F(AssetBundleTest, AnUnusedAssetIsLoadedAnew) {
   WriteBundle();
   std::shared_ptr<AssetBundle> bundle = Open();
   Ref<Asset> text = bundle->Load("a1", ClassInfo::Of<TextAsset>());
   AssetStore::Get().ReleaseUnused();
   EXPECT_FALSE(text);
   EXPECT_TRUE(bundle->Load("a1", ClassInfo::Of<TextAsset>()));
+}
+
+TEST_F(AssetBundleTest, AReleaseNeedsNoFrameAndSparesTheTemplateOfAHeldPart) {
+  AssetStore& store = AssetStore::Get();
+  Ref<Mesh> shown = &store.Create<Mesh>(), inTemplate = &store.Create<Mesh>();
+  MeshRenderer& renderer = SceneObject::Create("Shown").AddComponent<MeshRenderer>();
+  renderer.SetMesh(shown.Get());
+  Ref<Template> model = &store.Create<Template>();
+  model->SetRoot(Make<SceneObject>());
+  AssetHandle<MeshRenderer> part =
+      &SceneObject::Create("Part", &model->GetRoot()).AddComponent<MeshRenderer>();
+  part->SetMesh(inTemplate.Get());
+
+  Destroy(&renderer.GetSceneObject());
+  store.ReleaseUnused();
+  EXPECT_FALSE(shown);
+  EXPECT_TRUE(model && inTemplate);
+  part = nullptr;
+  store.ReleaseUnused();
+  EXPECT_FALSE(model || inTemplate);
 }
 
 TEST_F(AssetBundleTest, ASceneLoadIsDoneAfterItsCreationCallbacks) {
@@ -107,7 +132,9 @@ TEST_F(AssetBundleTest, ABrokenSceneLeavesNothingBehind) {
   size_t scenes = Scenes::All().size();
   EXPECT_EQ(Finish(Scenes::LoadAsync("scenes/broken")).GetError(),
             "content/scenes/broken.yaml:5: Broken, Engine.Transform.Size: there is no such field");
-  EXPECT_EQ(CountErrors(), 1);
+  EXPECT_EQ(Finish(Scenes::LoadAsync("scenes/cut")).GetError(),
+            "content/scenes/cut.yaml: it holds no objects");
+  EXPECT_EQ(CountErrors(), 2);
   EXPECT_EQ(Scenes::All().size(), scenes);
   EXPECT_THAT(TakeCalls(), IsEmpty());
 }
@@ -134,6 +161,14 @@ TEST_F(AssetBundleTest, DamagedFilesAreRefused) {
     altered[i] = static_cast<char>(altered[i] ^ 0x55);
     open(altered, "altered at " + std::to_string(i));
   }
+  // Packed anew with other content: the zip file itself is sound, and ends in the comment of the old one.
+  std::string hash = intact->GetHash();
+  intact->AddFile("a.txt", std::string_view("other"));
+  ASSERT_EQ(intact->Save(file), "");
+  std::string repacked = Files::Read(file).value();
+  std::ofstream(file) << repacked.replace(repacked.size() - hash.size(), hash.size(), hash);
+  EXPECT_THAT(Finish(BundleLoad::Start(file)).GetError(), HasSubstr("it was altered"));
+
   std::filesystem::remove(file);
   EXPECT_THAT(Finish(BundleLoad::Start(file)).GetError(), HasSubstr("there is no such file"));
 }

@@ -291,6 +291,9 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
        ":2: a, TestContent.Toy.Mood: there is no Mood \"moods/glimmet/shy.yaml\""},
       {"scenes/a.yaml", "", ": an object with a Name, Components, Children ... expected"},
       {"scenes/a.yaml", "Components: Engine.Camera", ":1: a list of components expected"},
+      {"scenes/a.yaml", "Name: A\nTag: Gr\xfcn", ":2: text in UTF-8 expected"},
+      {"scenes/a.yaml", "Components:\n  Engine.Camera: {Background: \"\"}",
+       ":2: a, Engine.Camera.Background: colour such as"},
       {"scenes/a.yaml", "Layer: 32", ":1: a: object layer from 0 to 31 expected"},
       {"scenes/a.yaml", "Name: A\nLayer: Sky", ":1: A: there is no object layer \"Sky\""},
       {"scenes/a.yaml", "Name: A\nName: B", ":2: \"Name\" is given twice"},
@@ -333,6 +336,44 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
   }
 }
 
+TEST_F(ContentBuilderTest, ASlipIsToldOnceHoweverOftenItsFileIsUsed) {
+  Write("templates/box.yaml", "Children: [{Template: templates/doll.yaml}]");
+  Write("scenes/room.yaml", R"(
+Components: {TestContent.Toy: {Model: templates/box.yaml}}
+Children: [{Name: Eva, Template: templates/doll.yaml}, {Name: Tom, Template: templates/doll.yaml}]
+)");
+  for (const char* text :
+       {"Components: {TestContent.Toy: {Colour: 3}}", "Layer: Sky", "Name: [", "Place: 3"}) {
+    Write("templates/doll.yaml", text);
+    EXPECT_THAT(Build(), ElementsAre(StartsWith("content/templates/doll.yaml:1: "))) << text;
+  }
+  Write("templates/doll.yaml", "Components: {TestContent.Toy: {Colour: 3, Smell: 4}}");
+  EXPECT_EQ(Build().size(), 2u);
+  std::filesystem::remove_all(folder);
+  EXPECT_THAT(Build(), ElementsAre(testing::EndsWith("content: No such file or directory")));
+}
+
+TEST_F(ContentBuilderTest, OnlyWhatChangedOrWasDamagedIsMadeAnew) {
+  Write("pictures/ball.svg", Ball);
+  Write("texts/a.txt", "one");
+  ASSERT_THAT(Build(), IsEmpty());
+  std::filesystem::path result = folder / "results/content/pictures/ball.svg.zip",
+                        built = folder / "built/built-in.zip";
+  auto longAgo = std::filesystem::last_write_time(result) - std::chrono::hours(1);
+  std::filesystem::last_write_time(result, longAgo);
+  Write("texts/a.txt", "two");
+  ASSERT_THAT(Build(), IsEmpty());
+  EXPECT_EQ(std::filesystem::last_write_time(result), longAgo);
+
+  std::string whole = Files::Read(built).value(), damaged = whole;
+  damaged[100] ^= 1;
+  std::ofstream(built) << damaged;
+  ASSERT_THAT(Build(), IsEmpty());
+  EXPECT_TRUE(Files::Read(built) == whole);
+  Start();
+  EXPECT_EQ(Resources::Load<TextAsset>("texts/a")->GetText(), "two");
+}
+
 TEST_F(ContentBuilderTest, APlaysetIsLoadedFromItsBundles) {
   Write("bundles.yaml", "Playsets: [{Name: Glimmet, Folder: glimmet, Module: Glimmet.ContentInfo}]");
   Write("pictures/glimmet/ball.svg", Ball);
@@ -373,6 +414,11 @@ TEST_F(ContentBuilderTest, TheSameFilesGiveTheSameBytes) {
   auto first = read();
   EXPECT_THAT(first,
               ElementsAre(Key("built-in.zip"), Key("glimmet-resources.zip"), Key("glimmet-scenes.zip")));
+  ASSERT_THAT(Build(), IsEmpty());
+  EXPECT_EQ(read(), first);
+  std::filesystem::remove_all(folder / "results");
+  std::filesystem::rename(folder, folder.string() + "-moved");
+  folder += "-moved";
   ASSERT_THAT(Build(), IsEmpty());
   EXPECT_EQ(read(), first);
 }

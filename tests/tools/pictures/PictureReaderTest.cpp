@@ -339,6 +339,9 @@ INSTANTIATE_TEST_SUITE_P(
         FaultCase{"<circle r='5' fill='url(#glow)'/>", "2: <circle>: fill: \"url(#glow)\" is not supported"},
         FaultCase{"<circle r='5' style='filter:url(#blur)'/>", "2: <circle>: filter is not supported"},
         FaultCase{"<circle r='5' fil='red'/>", "2: <circle>: unknown attribute fil"},
+        FaultCase{"<defs><style>.a{fill:red}</style></defs><circle class='a' r='5'/>",
+                  "2: <style>: style sheets"},
+        FaultCase{"<ellipse rx='5'/>", "2: <ellipse>: ry is missing"},
         FaultCase{"<circle r='5mm'/>", "2: <circle>: r: "},
         FaultCase{"<path d='M0 0 L10'/>", "2: <path>: expected a number but found the end"},
         FaultCase{"<path d='M0 0 L1e999 0'/>", "2: <path>: expected a number"},
@@ -356,6 +359,13 @@ INSTANTIATE_TEST_SUITE_P(
         FaultCase{"<g id='frame-1'><circle r='5'/></g><g id='frame-3'/>", "2: <g id=\"frame-3\">: "},
         FaultCase{"<g id='a'><circle r='5'/></g><g id='a'/>", "2: <g id=\"a\">: layer \"a\""},
         FaultCase{"", "1: <svg>: there is nothing drawn in it"}));
+
+TEST(PictureFaults, EndlessNestingIsRefused) {
+  std::string groups;
+  for (const char* tag : {"<g>", "</g>"})
+    for (int i = 0; i < 300000; ++i) groups += tag;
+  EXPECT_THROW(Read(Document(groups)), PictureError);
+}
 
 TEST(PictureFaults, LoopThatWouldJumpIsRefused) {
   const std::string shape =
