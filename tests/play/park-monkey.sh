@@ -1,0 +1,29 @@
+# Random fingers on every step of the way, into the park and into the error scene, never leave the child stuck.
+source "$(dirname "$0")/park.bash"
+
+# Random fingers seldom find the way on, so one more hammers at the buttons.
+frames=12000
+for ((at = 5; at < frames - 60; at += 47)); do
+  tap $at $START
+  tap $((at + 4)) $HOME_BUTTON
+  tap $((at + 18)) $HOME_BUTTON
+done >hammer.touches
+
+# Had a road left touches off, the rounds would have ended there.
+expect_rounds() {
+  for ((at = 0; at < frames; at += 3000)); do
+    expect "$1" $at $((at + 3000)) "$TITLE"
+    expect "$1" $at $((at + 3000)) "$2"
+  done
+  echo "$1: $(said "$1" 0 $frames | grep ^scene | uniq | grep -cxF "$2") rounds"
+}
+
+for seed in 1 2; do
+  play --monkey $seed --touches hammer.touches --frames $frames --report 10 --log log.txt >park-$seed.txt
+  expect_rounds park-$seed.txt "$PARK"
+done
+
+install_copy
+rm app/content/glimmet-scenes.zip
+play_copy --monkey 3 --touches hammer.touches --frames $frames --report 10 --log log.txt >error.txt
+expect_rounds error.txt "$ERROR"

@@ -1,0 +1,37 @@
+# A hundred times from the title into the park and home again: with music each time, and nothing is left over.
+source "$(dirname "$0")/park.bash"
+
+rounds=100 length=480
+# The first round's time is the intro's.
+for ((round = 1; round <= rounds; ++round)); do
+  at=$((round * length))
+  tap $((at + 10)) $START
+  tap $((at + 200)) 0.5 0.25   # the cat
+  tap $((at + 205)) 0.95 0.1   # a flower
+  tap $((at + 210)) 0.95 0.6   # a balloon
+  tap $((at + 250)) $HOME_BUTTON
+  tap $((at + 270)) $HOME_BUTTON
+done >rounds.touches
+play --touches rounds.touches --frames $(((rounds + 1) * length)) --report 10 --log log.txt >report.txt
+
+awk -v size=$length '{ print >("round-" int(($1 - 1) / size) ".txt") }' report.txt
+for ((round = 1; round <= rounds; ++round)); do
+  at=$((round * length)) report=round-$round.txt
+  expect $report $at $((at + 200)) "text 100%"
+  expect $report $((at + 240)) $((at + 240)) "$PARK"
+  expect $report $((at + 240)) $((at + 240)) "sound music 1.00"
+  expect $report $((at + 240)) $((at + 240)) "sound cat-yawn 1.00"
+  expect $report $((at + length)) $((at + length)) "$TITLE"
+  [ "$(said $report $((at + length)) $((at + length)) | grep sound)" = "sound title-music 1.00" ] ||
+    fail "after round $round, the title's music is not all that is heard"
+done
+
+after() { said "round-$1.txt" $((($1 + 1) * length)) $((($1 + 1) * length)) | sed -n "s/^$2 //p"; }
+for fact in objects assets memory; do
+  echo "$fact after round 2: $(after 2 $fact), after round $rounds: $(after $rounds $fact)"
+done
+for fact in objects assets; do
+  [ "$(after $rounds $fact)" = "$(after 2 $fact)" ] || fail "$fact are left over"
+done
+# The heap rounds its blocks differently each time. This is less than a kilobyte a round.
+(($(after $rounds memory) - $(after 2 memory) < 64 * 1024)) || fail "memory is left over"
