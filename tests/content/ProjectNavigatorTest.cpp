@@ -9,6 +9,7 @@
 #include "engine/frame/Clock.h"
 #include "layout/Scale.h"
 #include "mesh/frames/MeshLoader.h"
+#include "tests/content/TestAdaptor.h"
 #include "tests/engine/SetFields.h"
 #include "tests/navigation/NavigationFixture.h"
 #include "touch/TouchDispatcher.h"
@@ -43,21 +44,6 @@ class Park final : public ContentInfo {
   void OnProjectNavigatorDidDeactivateContent() override { Note("did deactivate"); }
 };
 class Town final : public ContentInfo {};
-
-// Answers at once, with an error or without.
-class TestAdaptor final : public IAssetBundleAdaptor {
- public:
-  TestAdaptor(std::string name, std::string error) : m_Name(std::move(name)), m_Error(std::move(error)) {}
-  std::shared_ptr<AssetBundle> GetAssetBundle() const override { return nullptr; }
-  const std::string& GetAssetBundleName() const override { return m_Name; }
-  const std::string& GetError() const override { return m_Error; }
-  float GetProgress() const override { return 1; }
-  bool IsDone() override { return true; }
-  void Dispose() override {}
-
- private:
-  std::string m_Name, m_Error;
-};
 
 // Scene files have their own top objects, which are named like the scene. The bundles only pretend.
 struct ProjectNavigatorTest : ContentFixture {
@@ -200,7 +186,7 @@ TEST_F(ProjectNavigatorTest, LeadsIntoAPlaysetAndBack) {
   EXPECT_FALSE(IsThere("Park"));
   EXPECT_EQ(Project().GetContentInfo(), nullptr);
   EXPECT_EQ(Project().GetResourceAssetBundle(), nullptr);
-  EXPECT_EQ(AssetBundleReference::FindReference("park"), nullptr) << "somebody still holds the bundle";
+  EXPECT_EQ(AssetBundleReference::FindReference("shipped"), nullptr) << "somebody still holds the bundle";
   EXPECT_THAT(TakeEvents(),
               ElementsAre("will go home from Park (no touches)", "will exit from Park (no touches)",
                           "will deactivate (no touches)", "did deactivate (no touches)",
@@ -300,6 +286,24 @@ TEST_F(ProjectNavigatorTest, SaysSoWhenThereIsNothingToShow) {
     Project().NavigateToProject();
     Finish();
     EXPECT_TRUE(IsShown("Hub"));
+  }
+}
+
+TEST_F(ProjectNavigatorTest, AnErrorEndsTheRoadThatIsRunning) {
+  Start();
+  for (int frames = 0; frames < 20; ++frames) {
+    SCOPED_TRACE(frames);
+    Project().NavigateToContent(park.Get(), false);
+    for (int frame = 0; frame < frames; ++frame) world.RunFrame(1.0 / 60);
+    Project().NavigateToError(ProjectNavigatorError::LowDiskSpace, "", "");
+    Finish();
+    for (int frame = 0; frame < 20; ++frame) world.RunFrame(1.0 / 60);
+    ASSERT_EQ(Project().GetState(), ProjectNavigatorState::Error);
+    EXPECT_TRUE(IsShown("Error"));
+    Project().NavigateToProject();
+    Finish();
+    EXPECT_TRUE(IsShown("Hub"));
+    EXPECT_FALSE(IsThere("Park"));
   }
 }
 

@@ -12,7 +12,9 @@ for ((round = 1; round <= rounds; ++round)); do
   tap $((at + 250)) $HOME_BUTTON
   tap $((at + 270)) $HOME_BUTTON
 done >rounds.touches
-play --touches rounds.touches --frames $(((rounds + 1) * length)) --report 10 --log log.txt >report.txt
+# Freed blocks in the heap's cache would count as used.
+GLIBC_TUNABLES=glibc.malloc.tcache_count=0 \
+  play --touches rounds.touches --frames $(((rounds + 1) * length)) --report 10 --log log.txt >report.txt
 
 awk -v size=$length '{ print >("round-" int(($1 - 1) / size) ".txt") }' report.txt
 for ((round = 1; round <= rounds; ++round)); do
@@ -33,5 +35,5 @@ done
 for fact in objects assets; do
   [ "$(after $rounds $fact)" = "$(after 2 $fact)" ] || fail "$fact are left over"
 done
-# The heap rounds its blocks differently each time. This is less than a kilobyte a round.
-(($(after $rounds memory) - $(after 2 memory) < 64 * 1024)) || fail "memory is left over"
+# The heap rounds its blocks differently each time. This is less than 200 bytes a round.
+(($(after $rounds memory) - $(after 2 memory) < 16 * 1024)) || fail "memory is left over"

@@ -8,6 +8,11 @@ class GlimmetTitleController final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
+  void SetClips(KippoMesh::MeshAnimator* intro, KippoMesh::MeshAnimator* looped) {
+    m_IntroClip = intro;
+    m_LoopedClip = looped;
+  }
+
   void OnEnable() override { PlayUnlessPlaying(m_IntroClip.Get()); }
   void OnStart() override;
 
