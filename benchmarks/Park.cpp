@@ -7,7 +7,7 @@
 #include "content/project/ProjectNavigator.h"
 #include "engine/app/FramePace.h"
 #include "engine/assets/LoadPace.h"
-#include "engine/core/Log.h"
+#include "engine/core/DefaultLogHandler.h"
 #include "engine/frame/World.h"
 #include "engine/scene/SceneLoad.h"
 #include "playsets/glimmet/ContentInfo.h"
@@ -21,6 +21,7 @@ namespace {
 // as in a window. It is to take less than half a second.
 void LoadThePark(benchmark::State& state) {
   using Clock = std::chrono::steady_clock;
+  DefaultLogHandler::Get()->OpenFile("/dev/null");
   World world;
   SetLoadPace(LoadPace::Smooth);
   FramePace pace;

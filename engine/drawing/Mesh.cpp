@@ -115,7 +115,9 @@ bool Mesh::ReadData(std::span<const uint8_t> data) {
 
   std::vector<Vector3> positions(cornerCount);
   for (Vector3& position : positions) {
-    bytes.Take(&position, positionSize);
+    // Sizes that the compiler knows spare a call for each number.
+    bytes.Take(&position, 8);
+    if (flags & MeshFormat::HasDepth) bytes.Take(&position.Z, 4);
     if (!std::isfinite(position.X + position.Y + position.Z)) return false;
   }
   std::vector<Color32> colors(flags & MeshFormat::HasColors ? cornerCount : 0);
@@ -124,7 +126,7 @@ bool Mesh::ReadData(std::span<const uint8_t> data) {
   for (Vector2& place : places) bytes.Take(&place, 8);
   std::vector<uint32_t> indices(indexCount);
   for (uint32_t& index : indices) {
-    bytes.Take(&index, indexSize);
+    indexSize == 2 ? bytes.Take(&index, 2) : bytes.Take(&index, 4);
     if (index >= cornerCount) return false;
   }
   SetPositions(std::move(positions));
