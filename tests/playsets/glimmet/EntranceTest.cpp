@@ -1,20 +1,20 @@
 #include <set>
 
 #include "app/HomeButton.h"
+#include "app/toys/Balloon.h"
+#include "app/toys/Friend.h"
+#include "app/toys/Sprout.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Clock.h"
 #include "engine/physics/PhysicsRules.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
 #include "playsets/glimmet/LayerMask.h"
-#include "playsets/glimmet/entrance/Balloon.h"
-#include "playsets/glimmet/entrance/Friend.h"
-#include "playsets/glimmet/entrance/Sprout.h"
 #include "tests/playsets/ParkFixture.h"
 #include "touch/TouchArea.h"
 
 using namespace Engine;
-using namespace Glimmet::Entrance;
+using namespace KippoApp::Toys;
 using KippoMesh::MeshAnimator;
 
 namespace {

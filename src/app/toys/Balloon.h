@@ -4,7 +4,7 @@
 #include "engine/sound/AudioClip.h"
 #include "touch/TouchAreaObserver.h"
 
-namespace Glimmet::Entrance {
+namespace KippoApp::Toys {
 
 // Bursts into confetti when it is touched, and is whole again each time its object is switched on. The
 // multiplexer on its object has the animators "Whole" and "Burst".
@@ -21,4 +21,4 @@ class Balloon final : public KippoTouch::TouchAreaObserver {
   Engine::AssetHandle<Engine::AudioClip> m_Sound;
 };
 
-}  // namespace Glimmet::Entrance
+}  // namespace KippoApp::Toys

@@ -1,4 +1,4 @@
-#include "playsets/glimmet/entrance/Music.h"
+#include "playsets/glimmet/Music.h"
 
 #include "audio/AudioPlayer.h"
 #include "navigation/SceneNavigator.h"
@@ -7,7 +7,7 @@ using namespace Engine;
 using namespace KippoNavigation;
 using KippoAudio::AudioPlayer;
 
-namespace Glimmet::Entrance {
+namespace Glimmet {
 
 void Music::OnEnable() {
   if (AudioPlayer* player = GetComponent<AudioPlayer>()) {
@@ -28,6 +28,6 @@ void Music::FadeOut(SceneController*, SceneTransition* transition) {
     player->FadeVolume(-1, 0, transition ? transition->GetDuration() : 0);
 }
 
-}  // namespace Glimmet::Entrance
+}  // namespace Glimmet
 
-ENGINE_CLASS(Glimmet::Entrance::Music)
+ENGINE_CLASS(Glimmet::Music)

@@ -1,4 +1,4 @@
-#include "playsets/glimmet/entrance/Sounds.h"
+#include "app/toys/Sounds.h"
 
 #include <algorithm>
 #include <cmath>
@@ -7,7 +7,7 @@
 
 using namespace Engine;
 
-namespace Glimmet::Entrance {
+namespace KippoApp::Toys {
 namespace {
 
 // From -1 at the left edge of a tablet's screen to 1 at its right one.
@@ -29,4 +29,4 @@ float GetPitchAt(Vector3 place) {
   return std::exp2(semitones[key] / 12);
 }
 
-}  // namespace Glimmet::Entrance
+}  // namespace KippoApp::Toys

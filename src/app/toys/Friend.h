@@ -5,10 +5,10 @@
 #include "mesh/MeshAnimatorMultiplexer.h"
 #include "touch/TouchAreaObserver.h"
 
-namespace Glimmet::Entrance {
+namespace KippoApp::Toys {
 
 // Somebody, or something, that answers a touch with a squash, a sound and a trick of its own. The multiplexer
-// on its object has two animators: "Idle" loops, and "Hit" is the trick. See templates/glimmet/friend.yaml.
+// on its object has two animators: "Idle" loops, and "Hit" is the trick. See templates/friend.yaml.
 //
 // A trick is never cut short, so that a child who taps and taps still gets to see its end.
 class Friend final : public KippoTouch::TouchAreaObserver {
@@ -31,4 +31,4 @@ class Friend final : public KippoTouch::TouchAreaObserver {
   Engine::Ref<KippoMesh::MeshAnimator> m_Trick;
 };
 
-}  // namespace Glimmet::Entrance
+}  // namespace KippoApp::Toys

@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/sound/AudioClip.h"
 
-namespace Glimmet::Entrance {
+namespace KippoApp::Toys {
 
 // The life of what the Sower brings forth. Each time its object is switched on, it sounds the note of its
 // place, grows, sways and perhaps rises. A SimplePooledObject beside it ends that life.
@@ -30,4 +30,4 @@ class Sprout final : public Engine::Component {
   float m_OwnSize = 1, m_OwnPace = 1;
 };
 
-}  // namespace Glimmet::Entrance
+}  // namespace KippoApp::Toys

@@ -7,7 +7,7 @@
 #include "utils/SceneObjectPool.h"
 #include "utils/depth/Layer.h"
 
-namespace Glimmet::Entrance {
+namespace KippoApp::Toys {
 
 // Answers the touches that nobody else wanted: on the lawn a flower grows, and in the sky a balloon rises. A
 // finger that moves on leaves a row of them. Its touch area is the whole screen, below all others.
@@ -41,4 +41,4 @@ class Sower final : public KippoTouch::TouchAreaObserver {
   std::vector<Row> m_Rows;
 };
 
-}  // namespace Glimmet::Entrance
+}  // namespace KippoApp::Toys

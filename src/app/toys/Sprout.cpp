@@ -1,13 +1,12 @@
-#include "playsets/glimmet/entrance/Sprout.h"
+#include "app/toys/Sprout.h"
 
+#include "app/toys/Sounds.h"
 #include "engine/core/Random.h"
 #include "engine/frame/Clock.h"
-#include "playsets/glimmet/entrance/Sounds.h"
-#include "playsets/glimmet/utils/Vector2Extension.h"
 
 using namespace Engine;
 
-namespace Glimmet::Entrance {
+namespace KippoApp::Toys {
 
 void Sprout::Declare(ClassBuilder& c) {
   c.Field("Sound", &Sprout::m_Sound);
@@ -30,13 +29,13 @@ void Sprout::OnLateFrame() {
   }
   m_Age += Time::GetFrameStep();
   const float size = m_Size.Evaluate(m_Age) * m_OwnSize, angle = m_Sway * std::sin(m_Age * m_OwnPace);
-  const Vector2 step =
-      Utils::Vector2Extension::Rotate({0, m_Rise.Evaluate(m_Age) * Time::GetFrameStep()}, angle);
+  const Vector2 up{-std::sin(angle * DegreesToRadians), std::cos(angle * DegreesToRadians)};
+  const Vector2 step = up * (m_Rise.Evaluate(m_Age) * Time::GetFrameStep());
   transform.SetLocalScale({size, size, 1});
   transform.SetLocalAngle(angle);
   transform.SetLocalPosition(transform.GetLocalPosition() + Vector3(step));
 }
 
-}  // namespace Glimmet::Entrance
+}  // namespace KippoApp::Toys
 
-ENGINE_CLASS(Glimmet::Entrance::Sprout)
+ENGINE_CLASS(KippoApp::Toys::Sprout)

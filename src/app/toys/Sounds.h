@@ -3,13 +3,13 @@
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioClip.h"
 
-namespace Glimmet::Entrance {
+namespace KippoApp::Toys {
 
 // Plays a sound a little from the side on which its maker stands. Without a clip nothing happens.
 void PlaySound(Engine::AudioClip* clip, const Engine::Transform& maker, float pitch = 1);
 
-// The pitch that turns a C into the note of a place. The park is a keyboard of the five notes that always
+// The pitch that turns a C into the note of a place. The screen is a keyboard of the five notes that always
 // sound well together, low on the left and high on the right.
 float GetPitchAt(Engine::Vector3 place);
 
-}  // namespace Glimmet::Entrance
+}  // namespace KippoApp::Toys

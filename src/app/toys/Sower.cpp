@@ -1,4 +1,4 @@
-#include "playsets/glimmet/entrance/Sower.h"
+#include "app/toys/Sower.h"
 
 #include "engine/scene/Transform.h"
 #include "touch/CameraUtils.h"
@@ -8,7 +8,7 @@ using namespace KippoTouch;
 using KippoUtils::SceneObjectPool;
 using KippoUtils::Depth::Layer;
 
-namespace Glimmet::Entrance {
+namespace KippoApp::Toys {
 namespace {
 
 // With more, the oldest makes way.
@@ -74,6 +74,6 @@ float Sower::GetDepthOnLawn(float y) const {
   return depth - Layer::MinimumThickness / 2 + y * 0.005f;
 }
 
-}  // namespace Glimmet::Entrance
+}  // namespace KippoApp::Toys
 
-ENGINE_CLASS(Glimmet::Entrance::Sower)
+ENGINE_CLASS(KippoApp::Toys::Sower)

@@ -1,14 +1,14 @@
-#include "playsets/glimmet/entrance/Balloon.h"
+#include "app/toys/Balloon.h"
 
+#include "app/toys/Sounds.h"
 #include "mesh/MeshAnimatorMultiplexer.h"
-#include "playsets/glimmet/entrance/Sounds.h"
 #include "touch/CameraUtils.h"
 #include "touch/TouchArea.h"
 
 using namespace Engine;
 using namespace KippoTouch;
 
-namespace Glimmet::Entrance {
+namespace KippoApp::Toys {
 
 void Balloon::Declare(ClassBuilder& c) { c.Field("Sound", &Balloon::m_Sound); }
 
@@ -31,6 +31,6 @@ void Balloon::Play(std::string_view key) {
   pictures->Play(pictures->GetAnimator(key), 0);
 }
 
-}  // namespace Glimmet::Entrance
+}  // namespace KippoApp::Toys
 
-ENGINE_CLASS(Glimmet::Entrance::Balloon)
+ENGINE_CLASS(KippoApp::Toys::Balloon)

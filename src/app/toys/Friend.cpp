@@ -1,13 +1,13 @@
-#include "playsets/glimmet/entrance/Friend.h"
+#include "app/toys/Friend.h"
 
+#include "app/toys/Sounds.h"
 #include "engine/core/Random.h"
-#include "playsets/glimmet/entrance/Sounds.h"
 #include "utils/BounceScaleBehaviour.h"
 
 using namespace Engine;
 using namespace KippoMesh;
 
-namespace Glimmet::Entrance {
+namespace KippoApp::Toys {
 
 void Friend::Declare(ClassBuilder& c) {
   c.Field("Sound", &Friend::m_Sound);
@@ -42,6 +42,6 @@ void Friend::OnFrame() {
     Play("Idle");
 }
 
-}  // namespace Glimmet::Entrance
+}  // namespace KippoApp::Toys
 
-ENGINE_CLASS(Glimmet::Entrance::Friend)
+ENGINE_CLASS(KippoApp::Toys::Friend)

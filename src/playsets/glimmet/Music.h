@@ -2,7 +2,7 @@
 
 #include "navigation/SceneController.h"
 
-namespace Glimmet::Entrance {
+namespace Glimmet {
 
 // Plays the AudioPlayer on its object for as long as its scene is shown. The sound swells as the scene is
 // uncovered, and dies away as it is covered.
@@ -15,4 +15,4 @@ class Music final : public Engine::Component {
   void FadeOut(KippoNavigation::SceneController*, KippoNavigation::SceneTransition* transition);
 };
 
-}  // namespace Glimmet::Entrance
+}  // namespace Glimmet
