@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/assets/AssetStore.h"
 #include "engine/core/PerWorld.h"
 #include "engine/drawing/DrawingSystem.h"
 #include "engine/drawing/Paint.h"
@@ -37,6 +38,16 @@ void ActiveTarget::Copy(const Texture& source, const Material* material) {
   Clear({0, 0, 0, 0});
   DrawingSystem::Get().DrawMesh(*target, GetQuad(), Paint(material, &source), {},
                                 Matrix4::Orthographic(-0.5f, 0.5f, -0.5f, 0.5f, -1, 1));
+}
+
+Texture* ActiveTarget::Read() {
+  const RenderTexture* target = Get();
+  if (!target) return nullptr;
+  std::vector<Color32> pixels = DrawingSystem::Get().ReadPixels(*target);
+  if (pixels.empty()) return nullptr;
+  auto& copy = AssetStore::Get().Create<Texture>(target->GetName());
+  copy.SetPixels(target->GetWidth(), target->GetHeight(), std::move(pixels));
+  return &copy;
 }
 
 }  // namespace Engine

@@ -32,6 +32,8 @@ class ActiveTarget {
   // Replaces all it shows by another texture. A material draws the copy with its shader, which gets the
   // source for each texture that the material does not name.
   static void Copy(const Texture& source, const Material* material = nullptr);
+  // A new texture with what it shows, for the caller to destroy. Null when there is nothing to read.
+  static Texture* Read();
 
  private:
   Ref<RenderTexture> m_Before;
