@@ -1,0 +1,3 @@
+#include "photo/SubmoduleInfo.h"
+
+ENGINE_CLASS(KippoPhoto::SubmoduleInfo)
