@@ -1,6 +1,6 @@
 #include "engine/assets/AssetStore.h"
-#include "engine/core/DefaultLogHandler.h"
 #include "engine/drawing/DrawingSystem.h"
+#include "tests/RecordedLog.h"
 #include "tests/drawing/DrawingFixture.h"
 
 using namespace Engine;
@@ -51,10 +51,7 @@ TEST_F(DrawingSurfaceTest, TheDrawingComesBackAfterAPauseThatLostIt) {
 }
 
 TEST_F(DrawingSurfaceTest, WithoutACameraItStaysEmptyAndTouchesDoNoHarm) {
-  std::vector<std::string> lines;
-  Referable listener;
-  DefaultLogHandler::Get()->OnMessage.Add(
-      {[&](const LogMessage& message) { lines.push_back(message.Text); }, &listener});
+  Engine::Testing::RecordedLog log;
   Surface.SetCamera(nullptr);
   Stroke({{50, 50}, {200, 120}, {300, 300}});
   World.SetPaused(true);
@@ -62,7 +59,8 @@ TEST_F(DrawingSurfaceTest, WithoutACameraItStaysEmptyAndTouchesDoNoHarm) {
   Surface.Clear();
   EXPECT_FALSE(Surface.SaveToTexture2D());
   Surface.InitializeSurface();
-  EXPECT_THAT(lines, testing::ElementsAre("Cannot initialize DrawingSurface without a camera"));
+  EXPECT_THAT(log.Take(),
+              testing::ElementsAre("Cannot initialize DrawingSurface without a camera [Surface]"));
 }
 
 TEST_F(DrawingSurfaceTest, ItsTexturesGoWhenTheyAreReplacedAndWithIt) {

@@ -2,7 +2,6 @@
 
 #include "engine/assets/AssetLibrary.h"
 #include "engine/assets/AssetStore.h"
-#include "engine/core/DefaultLogHandler.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/DrawingSystem.h"
@@ -16,6 +15,7 @@
 #include "photo/MultiPreset.h"
 #include "photo/PhotoCamera.h"
 #include "photo/PhotoFlash.h"
+#include "tests/RecordedLog.h"
 
 using namespace Engine;
 using namespace KippoPhoto;
@@ -33,15 +33,13 @@ struct PhotoTest : testing::Test, Referable {
   PhotoCamera& camera = lens.GetSceneObject().AddComponent<PhotoCamera>();
   PhotoCamera::Complete keep = PhotoCamera::Complete::Method<&PhotoTest::OnPhoto>(*this);
   std::vector<Ref<Texture>> photos;
-  std::vector<std::string> lines;
+  Testing::RecordedLog log;
 
   PhotoTest() {
     lens.GetTransform().SetPosition({70, -40, -10});
     lens.GetTransform().SetAngle(30);
     lens.SetBackground(Blue);
-    DefaultLogHandler::Get()->OnMessage.Add<&PhotoTest::OnMessage>(*this);
   }
-  void OnMessage(const LogMessage& message) { lines.push_back(message.Text); }
   void OnPhoto(Texture& photo) { photos.push_back(&photo); }
   void Frame() { world.RunFrame(1.0 / 64); }
 
@@ -123,7 +121,7 @@ TEST_F(PhotoTest, APhotoWithoutASizeIsAnErrorAndTheNextOneWorks) {
   camera.TakePhoto(0, keep);
   camera.TakePhoto(4, keep);
   Frame();
-  EXPECT_THAT(lines, ElementsAre("The photo cannot be taken."));
+  EXPECT_THAT(log.Take(), ElementsAre("The photo cannot be taken. [Camera]"));
   EXPECT_EQ(photos.size(), 1u);
 }
 
@@ -137,7 +135,7 @@ TEST_F(PhotoTest, TheLogoStandsInTheLowerRightCornerWhereverTheCameraIs) {
   EXPECT_NEAR(logo.Right(), 0.95 * 512, 1);
   EXPECT_NEAR(logo.Y, 0.05 * 512, 1);
   EXPECT_LT(Vector2::Distance(logo.Center(), preset.GetLogoPosition(0.29f).XY()), 1);
-  EXPECT_THAT(lines, IsEmpty());
+  EXPECT_THAT(log.Take(), IsEmpty());
 }
 
 TEST_F(PhotoTest, AnOverlayKeepsItsPaddingFromTheEdgesOfItsAnchor) {
@@ -177,7 +175,7 @@ TEST_F(PhotoTest, SeveralPresetsDrawInTurnInTheSizeOfTheWhole) {
   const Texture& photo = TakePhoto(all, 100, 50);
   EXPECT_EQ(FindOther(photo, {0, 0, 0}), (Rect{40, 20, 20, 10}));
   EXPECT_EQ(photo.GetPixels()[25 * 100 + 50], Color32(255, 0, 0));
-  EXPECT_THAT(lines, IsEmpty());
+  EXPECT_THAT(log.Take(), IsEmpty());
   EXPECT_EQ(AssetStore::Get().GetCount(), assetCount + 1) << "only the photo is left";
 }
 
@@ -188,9 +186,9 @@ TEST_F(PhotoTest, PresetsThatLackSomethingSaySoAndLeaveThePhotoAlone) {
                       std::make_shared<MaterialPreset>()};
   EXPECT_EQ(FindOther(TakePhoto(all, 512, 8)), Rect());
   const char* size = "Render textures width or height does not match the preset.";
-  EXPECT_THAT(lines, ElementsAre(size, size, "Mesh or material couldn't be found.", size,
-                                 "Mesh or material hasn't been set.", size,
-                                 "Material hasn't been set on the MaterialPreset!"));
+  EXPECT_THAT(log.Take(), ElementsAre(size, size, "Mesh or material couldn't be found.", size,
+                                      "Mesh or material hasn't been set.", size,
+                                      "Material hasn't been set on the MaterialPreset!"));
 }
 
 // ---- The flash ----

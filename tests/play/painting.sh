@@ -46,8 +46,8 @@ expect_photo() {
     fail "the tools are on the photo"
   # The logo's cream ground: 29 % of 1638 pixels wide, and 5 % away from the lower right corner.
   local logo
-  logo=$(convert "${photos[0]}" -alpha off -fill black +opaque '#f7f3e8' -fill black -draw 'rectangle 0,0 1638,700
-    rectangle 0,0 900,1024' -format '%@' info:)
+  logo=$(convert "${photos[0]}" -alpha off -fill black +opaque '#f7f3e8' -fill black -draw 'rectangle 0,0 1638,800
+    rectangle 0,0 1050,1024' -format '%@' info:)
   [[ $logo =~ ^47[2-6]x1[34].\+108[0-3]\+82[6-9]$ ]] || fail "the logo is not in its corner, but at $logo"
 }
 expect_photo data/zimble-shared/Pictures
