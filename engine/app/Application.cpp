@@ -34,6 +34,7 @@ void SavePicture(const Texture& picture, const std::string& file) {
 int Application::Run(int argumentCount, const char* const* arguments) {
   std::string program = std::filesystem::path(arguments[0]).filename();
   DefaultLogHandler& log = *DefaultLogHandler::Get();
+  int exceptions = log.GetExceptionCount(), errors = log.GetErrorCount();
   try {
     m_CommandLine = CommandLine::Read({arguments + 1, arguments + argumentCount});
     if (m_CommandLine.IsHelp) {
@@ -48,7 +49,7 @@ int Application::Run(int argumentCount, const char* const* arguments) {
   } catch (...) {
     Log::CurrentException();
   }
-  return log.GetExceptionCount() > 0 ? 1 : log.GetErrorCount() > 0 ? 3 : 0;
+  return log.GetExceptionCount() > exceptions ? 1 : log.GetErrorCount() > errors ? 3 : 0;
 }
 
 void Application::ReadFiles() {

@@ -9,30 +9,25 @@
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/device/Preferences.h"
 #include "engine/frame/World.h"
+#include "tests/TemporaryFolder.h"
 
 // A running world with built-in assets and bundles that tests make up.
 struct ContentFixture : testing::Test, Engine::Referable {
   using Json = Engine::Json;
 
+  Engine::Testing::TemporaryFolder temporary;
   Engine::World world;
   std::shared_ptr<Engine::AssetArchive> builtIn = std::make_shared<Engine::AssetArchive>();
-  std::filesystem::path folder =
-      std::filesystem::path(testing::TempDir()) /
-      ("Zimble." + std::string(testing::UnitTest::GetInstance()->current_test_info()->name()));
+  std::filesystem::path folder = temporary.GetPath();
   // What was logged as a warning or worse.
   std::vector<std::string> problems;
 
   ContentFixture() {
-    std::filesystem::remove_all(folder);
-    std::filesystem::create_directories(folder);
     Engine::Folders::SetShipped(folder);
     Engine::AssetLibrary::Get().SetBuiltIn(builtIn);
     Engine::DefaultLogHandler::Get()->OnMessage.Add<&ContentFixture::OnMessage>(*this);
   }
-  ~ContentFixture() override {
-    EndReferences();
-    std::filesystem::remove_all(folder);
-  }
+  ~ContentFixture() override { EndReferences(); }
 
   static std::string Guid(char digit) { return std::string(32, digit); }
 

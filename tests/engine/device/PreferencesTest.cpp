@@ -7,14 +7,13 @@
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/device/Preferences.h"
 #include "engine/frame/World.h"
+#include "tests/TemporaryFolder.h"
 
 using namespace Engine;
 
 namespace {
 
 struct PreferencesTest : testing::Test {
-  PreferencesTest() { std::filesystem::remove_all(Folder); }
-
   // Starts the app afresh.
   void Restart() {
     world.reset();
@@ -27,7 +26,8 @@ struct PreferencesTest : testing::Test {
     return text.str();
   }
 
-  const std::string Folder = testing::TempDir() + "/PreferencesTest/deep";
+  const Testing::TemporaryFolder Temporary;
+  const std::string Folder = Temporary.GetPath() / "deep";
   const std::string File = Folder + "/preferences.json";
   std::unique_ptr<World> world;
 };

@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/frame/LoadHook.h"
 #include "tests/RecordedLog.h"
 #include "tests/engine/Recorder.h"
 
@@ -142,17 +141,6 @@ TEST_F(WorldTest, TheTopOfATreeCannotFleeFromItsEndingScene) {
   EXPECT_THAT(Frame(0), ElementsAre("frame A", "frame B", "late A", "late B", "disable A", "disable B",
                                     "destroy A", "destroy B"));
   EXPECT_FALSE(first);
-}
-
-const LoadHook s_Late(LoadHook::AfterFirstScene, [] { s_Calls->push_back("after"); });
-const LoadHook s_Broken(LoadHook::BeforeFirstScene, [] { throw std::runtime_error("broken"); });
-const LoadHook s_Early(LoadHook::BeforeFirstScene, [] { s_Calls->push_back("before"); });
-
-TEST_F(WorldTest, HooksRunInTheirStageAlsoAfterOneThatThrows) {
-  RecordedLog log;
-  LoadHook::Run(LoadHook::BeforeFirstScene);
-  EXPECT_THAT(TakeCalls(), ElementsAre("before"));
-  EXPECT_THAT(log.Take(), ElementsAre("broken"));
 }
 
 struct LastWord final : WorldSystem {

@@ -7,6 +7,7 @@
 #include "engine/frame/World.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/SoundSystem.h"
+#include "tests/TemporaryFolder.h"
 
 using namespace Engine;
 
@@ -211,7 +212,8 @@ TEST_F(SoundTest, ChangedClipsSoundAnew) {
 }
 
 TEST(RecordingTest, ItHoldsAllFrames) {
-  std::string file = testing::TempDir() + "/recording.wav";
+  Testing::TemporaryFolder folder;
+  std::string file = folder.GetPath() / "recording.wav";
   {
     World world;
     ASSERT_TRUE(SoundSystem::Get().Record(file));

@@ -13,28 +13,15 @@
 #include <string>
 #include <vector>
 
+#include "tests/TemporaryFolder.h"
+
 namespace Pictures {
 namespace {
 
 const std::filesystem::path c_Fixtures = "tests/tools/pictures";
 
-/// A folder for this run of the tests, gone when it ends.
-class ScratchFolder {
- public:
-  ScratchFolder() {
-    std::string name = testing::TempDir() + "pictures.XXXXXX";
-    if (!mkdtemp(name.data())) throw std::runtime_error("no folder for test files");
-    m_Path = name;
-  }
-  ~ScratchFolder() { std::filesystem::remove_all(m_Path); }
-  const std::filesystem::path& GetPath() const { return m_Path; }
-
- private:
-  std::filesystem::path m_Path;
-};
-
 std::filesystem::path MakeFolder() {
-  static const ScratchFolder s_Scratch;
+  static const Engine::Testing::TemporaryFolder s_Scratch;
   static int s_Count = 0;
   const std::filesystem::path folder = s_Scratch.GetPath() / std::to_string(++s_Count);
   std::filesystem::create_directory(folder);

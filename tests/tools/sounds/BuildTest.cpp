@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "tests/TemporaryFolder.h"
 #include "tools/sounds/Clip.h"
 #include "tools/sounds/SoundError.h"
 
@@ -19,12 +20,6 @@ namespace fs = std::filesystem;
 
 class SoundBuildTest : public testing::Test {
  protected:
-  SoundBuildTest() {
-    std::string folder = (fs::temp_directory_path() / "sounds-XXXXXX").string();
-    m_Folder = mkdtemp(folder.data());
-  }
-  ~SoundBuildTest() override { fs::remove_all(m_Folder); }
-
   fs::path Write(const std::string& name, const std::string& text) const {
     std::ofstream(m_Folder / name) << text;
     return m_Folder / name;
@@ -41,7 +36,8 @@ class SoundBuildTest : public testing::Test {
     return {std::istreambuf_iterator<char>(in), {}};
   }
 
-  fs::path m_Folder;
+  Engine::Testing::TemporaryFolder m_Temporary;
+  fs::path m_Folder = m_Temporary.GetPath();
 };
 
 const std::string kTune = "X:1\nM:3/4\nL:1/4\nQ:1/4=120\nK:C\n";

@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-#include <stdlib.h>
 
 #include <algorithm>
 #include <cmath>
@@ -10,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+#include "tests/TemporaryFolder.h"
 #include "tools/sounds/Build.h"
 #include "tools/sounds/Clip.h"
 
@@ -20,12 +20,11 @@ namespace fs = std::filesystem;
 
 // What content/sounds/README.md promises of every sound, since nobody hears them all after each change.
 TEST(ContentSoundsTest, EverySoundIsSoftAndClean) {
-  std::string folder = (fs::temp_directory_path() / "sounds-XXXXXX").string();
-  ASSERT_TRUE(mkdtemp(folder.data()));
+  const Engine::Testing::TemporaryFolder folder;
   std::vector<std::pair<std::string, std::future<Clip>>> sounds;
   for (const auto& entry : fs::recursive_directory_iterator("content/sounds")) {
     if (!IsSound(entry)) continue;
-    const fs::path target = fs::path(folder) / (std::to_string(sounds.size()) + ".wav");
+    const fs::path target = folder.GetPath() / (std::to_string(sounds.size()) + ".wav");
     sounds.emplace_back(entry.path().stem().string(), std::async(std::launch::async, [=]() {
                           Build(entry, target);
                           return Clip::ReadWav(target);
@@ -59,7 +58,6 @@ TEST(ContentSoundsTest, EverySoundIsSoftAndClean) {
       EXPECT_LT(clip.GetSeconds(), 3.5);
     }
   }
-  fs::remove_all(folder);
 }
 
 }  // namespace
