@@ -2,6 +2,7 @@
 
 #include <openssl/evp.h>
 #include <zip.h>
+#include <zlib.h>
 
 #include <algorithm>
 
@@ -61,15 +62,41 @@ std::string_view GetScenePath(std::string_view path) {
 
 }  // namespace
 
+// An open zip file, or null and why.
+struct AssetArchive::Zip {
+  std::unique_ptr<zip_t, ZipCloser> Handle;
+  int Error = 0;
+};
+
 std::shared_ptr<AssetArchive> AssetArchive::Open(const std::string& file, std::string& error,
+                                                 std::atomic<float>* progress) {
+  Zip zip;
+  zip.Handle.reset(zip_open(file.c_str(), ZIP_RDONLY | ZIP_CHECKCONS, &zip.Error));
+  return Read(zip, file, {}, error, progress);
+}
+
+std::shared_ptr<AssetArchive> AssetArchive::Unpack(std::string_view packed, const std::string& name, std::string_view hash,
+                                                   std::string& error) {
+  Zip zip;
+  if (zip_source_t* source = zip_source_buffer_create(packed.data(), packed.size(), 0, nullptr)) {
+    zip.Handle.reset(zip_open_from_source(source, ZIP_RDONLY | ZIP_CHECKCONS, nullptr));
+    if (!zip.Handle) zip_source_free(source);
+  }
+  return Read(zip, name, hash, error, nullptr);
+}
+
+uint32_t AssetArchive::GetChecksum(std::string_view packed) {
+  return static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(packed.data()), packed.size()));
+}
+
+std::shared_ptr<AssetArchive> AssetArchive::Read(const Zip& opened, const std::string& file, std::string_view hash, std::string& error,
                                                  std::atomic<float>* progress) {
   auto fail = [&](std::string_view reason) {
     error = Format("Cannot open \"{0}\": {1}.", file, reason);
     return nullptr;
   };
-  int code = 0;
-  std::unique_ptr<zip_t, ZipCloser> zip(zip_open(file.c_str(), ZIP_RDONLY | ZIP_CHECKCONS, &code));
-  if (!zip) return fail(code == ZIP_ER_NOENT ? "there is no such file" : "it is no whole bundle");
+  const auto& zip = opened.Handle;
+  if (!zip) return fail(opened.Error == ZIP_ER_NOENT ? "there is no such file" : "it is no whole bundle");
 
   auto archive = std::make_shared<AssetArchive>();
   archive->m_File = file;
@@ -90,6 +117,8 @@ std::shared_ptr<AssetArchive> AssetArchive::Open(const std::string& file, std::s
     done += files[i].size;
     if (progress) *progress = static_cast<float>(static_cast<double>(done) / static_cast<double>(total));
   }
+  if (!hash.empty() && archive->GetHash(archive->GetBytes(IndexFile)) != hash)
+    return fail("its content is not the expected one");
   if (std::string problem = archive->ReadIndex(); !problem.empty()) return fail(problem);
   // The checksums of the files are right again after somebody has packed it anew.
   if (archive->GetHash() != GetComment(zip.get())) return fail("it was altered");
@@ -151,15 +180,20 @@ Json AssetArchive::MakeIndex() const {
 }
 
 std::string AssetArchive::GetHash() const {
+  std::string index = MakeIndex().ToText();
+  return GetHash({reinterpret_cast<const uint8_t*>(index.data()), index.size()});
+}
+
+std::string AssetArchive::GetHash(std::span<const uint8_t> index) const {
   std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> digest(EVP_MD_CTX_new(), EVP_MD_CTX_free);
   EVP_DigestInit_ex(digest.get(), EVP_sha256(), nullptr);
   auto add = [&](const void* bytes, size_t size) {
     EVP_DigestUpdate(digest.get(), &size, sizeof size);
     EVP_DigestUpdate(digest.get(), bytes, size);
   };
-  std::string index = MakeIndex().ToText();
   add(index.data(), index.size());
   for (const auto& [name, bytes] : m_Files) {
+    if (name == IndexFile) continue;
     add(name.data(), name.size());
     add(bytes.data(), bytes.size());
   }

@@ -37,6 +37,7 @@ class AssetBundle final : public Referable {
   std::vector<std::string> GetScenePaths() const;
 
  private:
+  friend class BundleDownload;
   friend class BundleLoad;
   explicit AssetBundle(std::shared_ptr<const AssetArchive> archive);
   std::shared_ptr<const AssetArchive> m_Archive;

@@ -4,6 +4,7 @@
 #include <atomic>
 #include <map>
 #include <memory>
+#include <set>
 #include <thread>
 
 #include "engine/core/ClassInfo.h"
@@ -26,8 +27,8 @@ using Engine::Json;
 constexpr char BuiltIn[] = "built-in.zip";
 constexpr char ScenesSuffix[] = "-scenes.zip", ResourcesSuffix[] = "-resources.zip";
 
-// How the bundle map marks a bundle that ships with the app.
-constexpr int ShippedBundle = 1;
+// How the bundle map marks a bundle that ships with the app, and one that is downloaded.
+constexpr int ShippedBundle = 1, HostedBundle = 3;
 
 class Builder {
  public:
@@ -91,6 +92,7 @@ class Builder {
 
   AssetArchive& GetArchive(const ContentFile& file) {
     std::string name = GetBundleName(file);
+    if (const Playset* playset = m_Folder.FindPlayset(file); playset && playset->IsHosted) m_Hosted.insert(name);
     std::shared_ptr<AssetArchive>& archive = m_Archives[name.empty() ? BuiltIn : name];
     if (!archive) archive = std::make_shared<AssetArchive>();
     return *archive;
@@ -216,18 +218,23 @@ class Builder {
   }
 
   void Save() {
-    fs::create_directories(m_Options.Target);
+    const fs::path host = (m_Options.Target / "").parent_path() += "-hosted";
+    fs::remove_all(host);
     Json bundles = Json::MakeArray();
     for (const auto& [name, archive] : m_Archives) {
       if (name == BuiltIn) continue;
-      SaveArchive(name);
+      bool isHosted = m_Hosted.contains(name);
+      // Each version has a folder of its own, so that one host serves old apps and new ones.
+      std::string hash = archive->GetHash();
+      fs::path folder = isHosted ? host / hash : m_Options.Target;
+      SaveArchive(name, folder);
       Json& bundle = bundles.Add(Json::MakeObject());
       bundle.Append("name", name);
-      bundle.Append("hash", archive->GetHash());
-      std::string bytes = Engine::Files::Read((m_Options.Target / name).string()).value_or("");
-      bundle.Append("crc", static_cast<int64_t>(GetChecksum(bytes)));
-      bundle.Append("path", "");
-      bundle.Append("adaptorType", ShippedBundle);
+      bundle.Append("hash", hash);
+      std::string bytes = Engine::Files::Read((folder / name).string()).value_or("");
+      bundle.Append("crc", static_cast<int64_t>(AssetArchive::GetChecksum(bytes)));
+      bundle.Append("path", isHosted ? hash : "");
+      bundle.Append("adaptorType", isHosted ? HostedBundle : ShippedBundle);
     }
     Json map;
     map.Append("assetBundles", std::move(bundles));
@@ -235,15 +242,17 @@ class Builder {
     m_Archives[BuiltIn]->AddAsset(
         {Hash(path), path, "AssetBundleMap", "Engine.TextAsset", "AssetBundleMap", path, {}, {}});
     m_Archives[BuiltIn]->AddFile(path, map.ToText(true));
-    SaveArchive(BuiltIn);
-    // Those of playsets that are gone.
-    for (const auto& entry : fs::directory_iterator(m_Options.Target))
-      if (entry.path().extension() == ".zip" && !m_Archives.contains(entry.path().filename().string()))
-        fs::remove(entry.path());
+    SaveArchive(BuiltIn, m_Options.Target);
+    // Those of playsets that are gone, or ship no longer.
+    for (const auto& entry : fs::directory_iterator(m_Options.Target)) {
+      std::string name = entry.path().filename().string();
+      if (name.ends_with(".zip") && (!m_Archives.contains(name) || m_Hosted.contains(name))) fs::remove(entry.path());
+    }
   }
 
-  void SaveArchive(const std::string& name) {
-    std::string problem = m_Archives[name]->Save((m_Options.Target / name).string());
+  void SaveArchive(const std::string& name, const fs::path& folder) {
+    fs::create_directories(folder);
+    std::string problem = m_Archives[name]->Save((folder / name).string());
     if (!problem.empty()) m_Problems.push_back(problem);
   }
 
@@ -255,6 +264,8 @@ class Builder {
   // For each file of the folder, or null.
   std::vector<std::shared_ptr<const AssetArchive>> m_Converted;
   std::map<std::string, std::shared_ptr<AssetArchive>> m_Archives;
+  // The names of those that do not ship with the app.
+  std::set<std::string> m_Hosted;
 };
 
 }  // namespace

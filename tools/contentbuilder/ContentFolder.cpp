@@ -29,6 +29,19 @@ std::string GetText(const YamlValue& value, std::string_view name, const std::st
   return member->Text;
 }
 
+Playset ReadPlayset(const YamlValue& value, const std::string& file) {
+  Playset playset{GetText(value, "Name", file), GetText(value, "Folder", file), GetText(value, "Module", file)};
+  for (const auto& [key, member] : value.Members) {
+    if (key == "Hosted") {
+      if (!member.Scalar.IsBool()) throw ContentError(file, member.Line, "true or false expected");
+      playset.IsHosted = member.Scalar.AsBool();
+    } else if (key != "Name" && key != "Folder" && key != "Module") {
+      throw ContentError(file, member.Line, "Name, Folder, Module or Hosted expected");
+    }
+  }
+  return playset;
+}
+
 // Hidden files and the copies that editors leave.
 bool IsOfEditor(const std::string& name) { return name.starts_with('.') || name.ends_with('~'); }
 
@@ -96,9 +109,7 @@ void ContentFolder::ReadBundles() {
   std::string name = GetLongPath(BundlesFile);
   for (const auto& [key, value] : ReadYaml(file, name).Members) {
     if (key == "Playsets") {
-      for (const YamlValue& playset : value.Elements)
-        m_Playsets.push_back({GetText(playset, "Name", name), GetText(playset, "Folder", name),
-                              GetText(playset, "Module", name)});
+      for (const YamlValue& playset : value.Elements) m_Playsets.push_back(ReadPlayset(playset, name));
     } else if (key == "Modules") {
       for (const auto& [type, folder] : value.Members) m_Modules.emplace_back(type, folder.Text);
     } else if (key == "Identifiers") {

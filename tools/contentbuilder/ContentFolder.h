@@ -34,6 +34,8 @@ struct Playset {
   std::string Folder;
   // The class of its content descriptor, which names it in the submodule map.
   std::string Module;
+  // Its bundles are downloaded from the bundle host; else they ship with the app.
+  bool IsHosted = false;
 };
 
 // What lies in content/, and what content/bundles.yaml says of it.

@@ -1,7 +1,6 @@
 #include "tools/contentbuilder/Hash.h"
 
 #include <openssl/evp.h>
-#include <zlib.h>
 
 namespace Content {
 
@@ -14,10 +13,6 @@ std::string Hash(std::string_view text) {
     digits += "0123456789abcdef"[digest[i] & 15];
   }
   return digits;
-}
-
-uint32_t GetChecksum(std::string_view bytes) {
-  return static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
 }
 
 }  // namespace Content

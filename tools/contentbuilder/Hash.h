@@ -13,7 +13,4 @@ inline std::string Hash(std::span<const uint8_t> bytes) {
   return Hash(std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()));
 }
 
-// The CRC-32 of a file, as zip and others count it.
-uint32_t GetChecksum(std::string_view bytes);
-
 }  // namespace Content

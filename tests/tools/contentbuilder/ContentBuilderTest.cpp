@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/assets/AssetArchive.h"
 #include "engine/assets/AssetBundle.h"
 #include "engine/assets/AssetHandle.h"
 #include "engine/assets/AssetStore.h"
@@ -397,6 +398,31 @@ TEST_F(ContentBuilderTest, APlaysetIsLoadedFromItsBundles) {
   EXPECT_EQ(park->GetBuildIndex(), -1);
   EXPECT_TRUE(park->GetRoots()[0]->GetComponent<MeshRenderer>()->GetMesh());
   EXPECT_EQ(Resources::Load<Mesh>("pictures/glimmet/ball"), nullptr);
+}
+
+TEST_F(ContentBuilderTest, AHostedPlaysetGoesToTheHostAndNotIntoTheApp) {
+  auto buildWith = [&](const std::string& line) {
+    Write("bundles.yaml", "Playsets:\n- Name: Glimmet\n  Folder: glimmet\n  Module: Glimmet.ContentInfo\n  " + line);
+    return Build();
+  };
+  Write("pictures/glimmet/ball.svg", Ball);
+  Write("scenes/glimmet/park.yaml", "Position: [0.1, 1e-7]");
+  ASSERT_THAT(buildWith("Hosted: false"), IsEmpty());
+  EXPECT_THAT(buildWith("Hosted: maybe"), ElementsAre("content/bundles.yaml:5: true or false expected"));
+  EXPECT_THAT(buildWith("hosted: true"), ElementsAre(StartsWith("content/bundles.yaml:5: ")));
+  ASSERT_THAT(buildWith("Hosted: true"), IsEmpty());
+
+  Start();
+  Json map = Json::Parse(Resources::Load<TextAsset>("AssetBundleMap")->GetText());
+  ASSERT_EQ(map["assetBundles"].Size(), 2u);
+  for (const Json& bundle : map["assetBundles"].Elements()) {
+    std::string name = bundle["name"].AsText(), error;
+    EXPECT_EQ(bundle["adaptorType"].AsInteger(), 3);
+    EXPECT_FALSE(std::filesystem::exists(folder / "built" / name));
+    std::string bytes = Files::Read(folder / "built-hosted" / bundle["path"].AsText() / name).value();
+    EXPECT_EQ(AssetArchive::GetChecksum(bytes), bundle["crc"].AsInteger());
+    EXPECT_TRUE(AssetArchive::Unpack(bytes, name, bundle["hash"].AsText(), error)) << error;
+  }
 }
 
 TEST_F(ContentBuilderTest, TheSameFilesGiveTheSameBytes) {

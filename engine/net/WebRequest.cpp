@@ -1,0 +1,208 @@
+#include "engine/net/WebRequest.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+#include <condition_variable>
+#include <list>
+#include <mutex>
+#include <thread>
+
+#include "engine/assets/LoadPace.h"
+#include "engine/core/Format.h"
+#include "engine/frame/Clock.h"
+
+namespace Engine {
+namespace {
+
+constexpr char Protocols[] = "http,https";
+constexpr long MostRedirects = 8;
+// Slower than this counts as silence.
+constexpr long SlowestBytesPerSecond = 500;
+
+struct Cleanup {
+  void operator()(char* text) const { curl_free(text); }
+  void operator()(CURLU* url) const { curl_url_cleanup(url); }
+};
+
+bool IsSuccess(long status) { return status >= 200 && status < 300; }
+
+}  // namespace
+
+// What a request shares with its thread.
+class WebRequest::Transfer {
+ public:
+  Transfer(std::string url, WebRequestLimits limits) : m_Url(std::move(url)), m_Limits(limits) {}
+
+  void Run() {
+    m_Answer.Error = Perform();
+    std::lock_guard lock(m_Mutex);
+    m_IsDone = true;
+    m_Changed.notify_all();
+  }
+
+  void Cancel() {
+    std::lock_guard lock(m_Mutex);
+    m_IsCancelled = true;
+    curl_multi_wakeup(m_Multi.get());
+  }
+
+  bool IsDone() const {
+    std::lock_guard lock(m_Mutex);
+    return m_IsDone;
+  }
+  float GetProgress() const {
+    std::lock_guard lock(m_Mutex);
+    return m_Progress;
+  }
+  // For 1 it waits for the very end.
+  void WaitFor(float progress) {
+    std::unique_lock lock(m_Mutex);
+    m_Changed.wait(lock, [&] { return m_IsDone || (progress < 1 && m_Progress >= progress); });
+  }
+  // Only once it is done.
+  Answer TakeAnswer() { return std::move(m_Answer); }
+
+ private:
+  bool IsCancelled() const {
+    std::lock_guard lock(m_Mutex);
+    return m_IsCancelled;
+  }
+
+  // The answer says what went wrong, or is empty.
+  std::string Perform() {
+    // Left to itself, the library would take any word for the name of a host.
+    std::unique_ptr<CURLU, Cleanup> url(curl_url());
+    if (curl_url_set(url.get(), CURLUPART_URL, m_Url.c_str(), 0) != CURLUE_OK)
+      return Format("\"{0}\" is no web address", m_Url);
+    char details[CURL_ERROR_SIZE] = "";
+    std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> easy(curl_easy_init(), curl_easy_cleanup);
+    m_Easy = easy.get();
+    if (!SetUp(url.get(), details) || curl_multi_add_handle(m_Multi.get(), m_Easy) != CURLM_OK)
+      return "The request cannot be sent";
+    CURLcode result = WaitForEnd();
+    m_Answer.ResponseCode = GetStatus();
+    curl_multi_remove_handle(m_Multi.get(), m_Easy);
+    if (m_IsTooLong) return "The answer is too long";
+    if (result != CURLE_OK) return *details ? details : curl_easy_strerror(result);
+    return IsSuccess(m_Answer.ResponseCode) ? "" : Format("HTTP status {0}", m_Answer.ResponseCode);
+  }
+
+  bool SetUp(CURLU* url, char* details) {
+    auto set = [&](CURLoption option, auto value) { return curl_easy_setopt(m_Easy, option, value) == CURLE_OK; };
+    long patience = m_Limits.Patience.count();
+    return set(CURLOPT_CURLU, url) && set(CURLOPT_ERRORBUFFER, details) && set(CURLOPT_NOSIGNAL, 1L) &&
+           set(CURLOPT_PROTOCOLS_STR, Protocols) && set(CURLOPT_REDIR_PROTOCOLS_STR, Protocols) &&
+           set(CURLOPT_FOLLOWLOCATION, 1L) && set(CURLOPT_MAXREDIRS, MostRedirects) &&
+           set(CURLOPT_SSL_VERIFYPEER, 1L) && set(CURLOPT_SSL_VERIFYHOST, 2L) &&
+           set(CURLOPT_CONNECTTIMEOUT, patience) && set(CURLOPT_LOW_SPEED_TIME, patience) &&
+           set(CURLOPT_LOW_SPEED_LIMIT, SlowestBytesPerSecond) && set(CURLOPT_WRITEFUNCTION, &Transfer::Receive) &&
+           set(CURLOPT_WRITEDATA, this) &&
+           // A name server that does not answer must not hold up the end of the app.
+           set(CURLOPT_QUICK_EXIT, 1L);
+  }
+
+  CURLcode WaitForEnd() {
+    constexpr int LongestSleep = 1000;
+    for (int count = 0; !IsCancelled() && curl_multi_perform(m_Multi.get(), &count) == CURLM_OK;) {
+      if (const CURLMsg* end = curl_multi_info_read(m_Multi.get(), &count)) return end->data.result;
+      curl_multi_poll(m_Multi.get(), nullptr, 0, LongestSleep, nullptr);
+    }
+    return CURLE_ABORTED_BY_CALLBACK;
+  }
+
+  long GetStatus() const {
+    long status = 0;
+    curl_easy_getinfo(m_Easy, CURLINFO_RESPONSE_CODE, &status);
+    return status;
+  }
+
+  static size_t Receive(char* bytes, size_t, size_t count, void* transfer) {
+    Transfer& self = *static_cast<Transfer*>(transfer);
+    std::string& body = self.m_Answer.Body;
+    self.m_IsTooLong = body.size() + count > self.m_Limits.LargestAnswer;
+    if (self.m_IsTooLong) return 0;
+    body.append(bytes, count);
+    curl_off_t length = 0;
+    curl_easy_getinfo(self.m_Easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+    if (length > 0 && IsSuccess(self.GetStatus())) {
+      std::lock_guard lock(self.m_Mutex);
+      self.m_Progress = static_cast<float>(body.size()) / static_cast<float>(length);
+      self.m_Changed.notify_all();
+    }
+    return count;
+  }
+
+  const std::string m_Url;
+  const WebRequestLimits m_Limits;
+  const std::unique_ptr<CURLM, decltype(&curl_multi_cleanup)> m_Multi{curl_multi_init(), curl_multi_cleanup};
+
+  // The thread's own, until it is done.
+  CURL* m_Easy = nullptr;
+  Answer m_Answer;
+  bool m_IsTooLong = false;
+
+  mutable std::mutex m_Mutex;
+  std::condition_variable m_Changed;
+  float m_Progress = 0;
+  bool m_IsCancelled = false, m_IsDone = false;
+};
+
+// A thread for each transfer. They outlive their requests by a moment, but not the program.
+class WebRequest::Threads {
+ public:
+  static Threads& Get() {
+    static Threads threads;
+    return threads;
+  }
+
+  std::shared_ptr<Transfer> Start(std::string url, WebRequestLimits limits) {
+    std::erase_if(m_Running, [](const Running& running) { return running.Work.expired(); });
+    auto transfer = std::make_shared<Transfer>(std::move(url), limits);
+    m_Running.push_back({transfer, std::jthread([transfer] { transfer->Run(); })});
+    return transfer;
+  }
+
+ private:
+  struct Running {
+    std::weak_ptr<Transfer> Work;
+    std::jthread Thread;
+  };
+
+  Threads() { curl_global_init(CURL_GLOBAL_DEFAULT); }
+  ~Threads() {
+    for (Running& running : m_Running)
+      if (std::shared_ptr<Transfer> transfer = running.Work.lock()) transfer->Cancel();
+  }
+
+  std::list<Running> m_Running;
+};
+
+std::string WebRequest::Escape(std::string_view text) {
+  if (text.empty()) return {};
+  std::unique_ptr<char, Cleanup> escaped(curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())));
+  return escaped ? escaped.get() : "";
+}
+
+WebRequest::WebRequest(std::string url, WebRequestLimits limits)
+    : m_Transfer(Threads::Get().Start(std::move(url), limits)), m_StartFrame(Time::GetFrameCount()) {}
+
+WebRequest::~WebRequest() {
+  if (m_Transfer) m_Transfer->Cancel();
+}
+
+bool WebRequest::IsDone() {
+  if (!m_Transfer) return true;
+  float due = 1;
+  if (GetLoadPace() == LoadPace::Steady) {
+    due = std::min(static_cast<float>(Time::GetFrameCount() - m_StartFrame) / SteadyFrames, 1.0f);
+    m_Transfer->WaitFor(due);
+  }
+  m_Progress = std::min(m_Transfer->GetProgress(), due);
+  if (due < 1 || !m_Transfer->IsDone()) return false;
+  m_Answer = std::exchange(m_Transfer, nullptr)->TakeAnswer();
+  if (m_Answer.Error.empty()) m_Progress = 1;
+  return true;
+}
+
+}  // namespace Engine

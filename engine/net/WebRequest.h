@@ -1,0 +1,67 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/frame/FrameTask.h"
+
+namespace Engine {
+
+struct WebRequestLimits {
+  // How long the host may take to connect, and how long it may send next to nothing.
+  std::chrono::seconds Patience{20};
+  // A longer answer is an error.
+  size_t LargestAnswer = 1 << 20;
+};
+
+// Asks a web server for something, on another thread:
+//
+//   WebRequest request("https://example.org/news");
+//   co_await Until(request);
+//   if (request.GetError().empty()) Show(request.GetBody());
+//
+// It speaks http and https only, also when it follows a redirect, and checks certificates. It is cancelled when
+// it goes, without waiting for anything.
+//
+// At the steady load pace it takes SteadyFrames, and frames wait for the host when that is slower.
+class WebRequest final : public Awaitable {
+ public:
+  static constexpr int SteadyFrames = 20;
+
+  // A text as a value of a query: all but letters, digits and "-._~" is percent-encoded.
+  static std::string Escape(std::string_view text);
+
+  // Sends a GET.
+  explicit WebRequest(std::string url, WebRequestLimits limits = {});
+  ~WebRequest() override;
+
+  bool IsDone() override;
+
+  // All of these are as of the last IsDone.
+  // From 0 to 1. It stays 0 until the end when the host does not tell how much will come.
+  float GetProgress() const { return m_Progress; }
+  // The HTTP status; 0 when none came.
+  int64_t GetResponseCode() const { return m_Answer.ResponseCode; }
+  // Empty when a whole answer came, with a status from 200 to 299.
+  const std::string& GetError() const { return m_Answer.Error; }
+  const std::string& GetBody() const { return m_Answer.Body; }
+  std::string TakeBody() { return std::move(m_Answer.Body); }
+
+ private:
+  struct Answer {
+    int64_t ResponseCode = 0;
+    std::string Error, Body;
+  };
+  class Transfer;
+  class Threads;
+
+  std::shared_ptr<Transfer> m_Transfer;
+  uint64_t m_StartFrame;
+  float m_Progress = 0;
+  Answer m_Answer;
+};
+
+}  // namespace Engine

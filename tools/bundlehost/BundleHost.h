@@ -1,0 +1,45 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <vector>
+
+// A bundle host for tests and for trying things out, which only this machine can reach. It serves the files of
+// a folder, and answers the host look-up with its own address. On request it does so badly.
+class BundleHost {
+ public:
+  enum class Fault {
+    None,
+    // Status 404 for all.
+    Missing,
+    // Each file ends halfway.
+    CutOff,
+    // Each file comes with one byte changed.
+    Altered,
+    // No answer at all, until the fault is another one.
+    Silent,
+  };
+  enum class Security { None, UnknownCertificate };
+
+  // Listens on a free port at once, and until it goes.
+  explicit BundleHost(std::filesystem::path folder, Security security = Security::None);
+  ~BundleHost();
+
+  // "http://127.0.0.1:40123"
+  const std::string& GetUrl() const;
+
+  void SetFault(Fault fault);
+  // 0 is as fast as it can.
+  void SetBytesPerSecond(size_t speed);
+  // Answers a path with a text of its own, or sends the asker on to another address.
+  void SetAnswer(const std::string& path, int status, const std::string& body);
+  void SetRedirect(const std::string& path, const std::string& url);
+
+  // The paths that were asked for since the last call, with their queries.
+  std::vector<std::string> TakeRequests();
+
+ private:
+  struct Server;
+  std::unique_ptr<Server> m_Server;
+};
