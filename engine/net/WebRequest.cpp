@@ -74,7 +74,7 @@ class WebRequest::Transfer {
     // Left to itself, the library would take any word for the name of a host.
     std::unique_ptr<CURLU, Cleanup> url(curl_url());
     if (curl_url_set(url.get(), CURLUPART_URL, m_Url.c_str(), 0) != CURLUE_OK)
-      return Format("\"{0}\" is no web address", m_Url);
+      return "There is no valid web address to ask";
     char details[CURL_ERROR_SIZE] = "";
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> easy(curl_easy_init(), curl_easy_cleanup);
     m_Easy = easy.get();

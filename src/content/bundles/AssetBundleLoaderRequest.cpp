@@ -7,9 +7,6 @@ AssetBundleLoaderRequest::AssetBundleLoaderRequest(const std::string& assetBundl
   m_Reference->Retain();
 }
 
-void AssetBundleLoaderRequest::Dispose() {
-  if (std::shared_ptr<AssetBundleReference> reference = std::exchange(m_Reference, nullptr))
-    reference->Release();
-}
+void AssetBundleLoaderRequest::Dispose() { AssetBundleReference::ReleaseAndForget(m_Reference); }
 
 }  // namespace KippoCore::AssetBundles

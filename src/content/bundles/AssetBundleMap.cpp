@@ -3,6 +3,9 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "content/bundles/HostedAssetBundleAdaptor.h"
+#include "content/bundles/LowDiskSpaceAssetBundleAdaptor.h"
+#include "content/bundles/OnDemandResourcesAdaptor.h"
 #include "content/bundles/StreamingAssetsAdaptor.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
@@ -73,7 +76,7 @@ AssetBundleAdaptorType AssetBundleMap::GetAdaptorType(std::string_view assetBund
 }
 
 std::shared_ptr<IAssetBundleAdaptor> AssetBundleMap::CreateAdaptor(const std::string& assetBundleName,
-                                                                   bool downloadOnly) const {
+                                                                   bool downloadOnly, const GetAssetTagFunc& getAssetTagFunc) const {
   AssetBundleAdaptorType type = GetAdaptorType(assetBundleName);
   Log::Message(nullptr, "[KippoCore.AssetBundles] Creating an adaptor type [{0}] for asset bundle: {1}",
                FieldKind<AssetBundleAdaptorType>::Write(type).AsText(), assetBundleName);
@@ -81,6 +84,12 @@ std::shared_ptr<IAssetBundleAdaptor> AssetBundleMap::CreateAdaptor(const std::st
     case AssetBundleAdaptorType::StreamingAssets:
       return std::make_shared<StreamingAssetsAdaptor>(
           assetBundleName, StreamingAssetsAdaptorOptions{Folders::GetShipped()}, downloadOnly);
+    case AssetBundleAdaptorType::OnDemandResources:
+      return std::make_shared<LowDiskSpaceAssetBundleAdaptor>(
+          std::make_shared<OnDemandResourcesAdaptor>(assetBundleName, downloadOnly, getAssetTagFunc));
+    case AssetBundleAdaptorType::HostedAssetBundle:
+      return std::make_shared<LowDiskSpaceAssetBundleAdaptor>(
+          std::make_shared<HostedAssetBundleAdaptor>(*GetAssetBundleMetadata(assetBundleName), downloadOnly));
     default:
       return nullptr;
   }

@@ -39,7 +39,7 @@ class AssetBundleMap {
 
   // Starts to fetch a bundle; with downloadOnly, it is not opened. Null when the map cannot tell how.
   std::shared_ptr<IAssetBundleAdaptor> CreateAdaptor(const std::string& assetBundleName,
-                                                     bool downloadOnly) const;
+                                                     bool downloadOnly, const GetAssetTagFunc& getAssetTagFunc = {}) const;
 
  private:
   static AssetBundleMap LoadFromResourcesOrDefault();

@@ -6,6 +6,7 @@
 #include "content/bundles/AssetBundleAdaptorType.h"
 #include "content/bundles/AssetBundleHash.h"
 #include "engine/core/Json.h"
+#include "engine/net/BundleCache.h"
 
 namespace KippoCore::AssetBundles {
 
@@ -15,6 +16,8 @@ struct AssetBundleMetadata {
   static AssetBundleMetadata FromJson(const Engine::Json& entry);
   Engine::Json ToJson() const;
   std::string ToJsonString(bool prettyPrint = false) const { return ToJson().ToText(prettyPrint); }
+  // What the engine's cache knows it by.
+  Engine::BundleVersion GetVersion() const { return {Name, Hash.ToText(), Crc}; }
 
   std::string Name;
   AssetBundleHash Hash;

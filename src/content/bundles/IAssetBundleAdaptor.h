@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -7,6 +8,9 @@
 #include "engine/frame/FrameTask.h"
 
 namespace KippoCore::AssetBundles {
+
+// Tells what the app store's service calls a bundle.
+using GetAssetTagFunc = std::function<std::string(const std::string& assetBundleName)>;
 
 // Fetches one bundle from one kind of place. It starts at once; ask IsDone once a frame, or wait for it with
 // Until, then read its error and its bundle.

@@ -1,7 +1,6 @@
 #include "content/bundles/StreamingAssetsAdaptor.h"
 
 #include <filesystem>
-#include <stdexcept>
 
 #include "engine/core/Log.h"
 
@@ -16,39 +15,28 @@ std::string StreamingAssetsAdaptorOptions::GetAssetBundlePath(const std::string&
 StreamingAssetsAdaptor::StreamingAssetsAdaptor(std::string assetBundleName,
                                                const StreamingAssetsAdaptorOptions& options,
                                                bool downloadOnly)
-    : m_AssetBundleName(std::move(assetBundleName)), m_Path(options.GetAssetBundlePath(m_AssetBundleName)) {
-  if (m_AssetBundleName.empty()) throw std::invalid_argument("assetBundleName");
-  if (options.StreamingAssetsPath.empty()) throw std::invalid_argument("options.StreamingAssetsPath");
+    : AssetBundleAdaptorBase(std::move(assetBundleName)) {
+  Require(GetAssetBundleName(), "assetBundleName");
+  Require(options.StreamingAssetsPath, "options.StreamingAssetsPath");
+  Start(Load(options.GetAssetBundlePath(GetAssetBundleName()), downloadOnly));
+}
+
+FrameTask StreamingAssetsAdaptor::Load(std::string path, bool downloadOnly) {
   if (downloadOnly) {
-    Log::Message(nullptr, "[StreamingAssetsAdaptor] Bundle loading skipped : {0}", m_AssetBundleName);
-    m_Progress = 1;
-    return;
+    Log::Message(nullptr, "[StreamingAssetsAdaptor] Bundle loading skipped : {0}", GetAssetBundleName());
+    Succeed(nullptr);
+    co_return;
   }
-  Log::Message(nullptr, "[StreamingAssetsAdaptor] Load asset bundle : {0}", m_AssetBundleName);
-  m_Load = BundleLoad::Start(m_Path);
-}
-
-bool StreamingAssetsAdaptor::IsDone() {
-  if (!m_Load) return true;
-  if (!m_Load->IsDone()) {
-    m_Progress = m_Load->GetProgress();
-    return false;
+  Log::Message(nullptr, "[StreamingAssetsAdaptor] Load asset bundle : {0}", GetAssetBundleName());
+  // A load that is dropped ends by itself and drops its bundle.
+  std::shared_ptr<BundleLoad> load = BundleLoad::Start(path);
+  while (!Follow(*load)) co_await NextFrame();
+  if (load->GetBundle()) {
+    Succeed(load->GetBundle());
+  } else {
+    Log::Warning(nullptr, "[StreamingAssetsAdaptor] {0}", load->GetError());
+    Fail(Format("Could not load asset bundle from file: {0}", path));
   }
-  m_AssetBundle = m_Load->GetBundle();
-  m_Progress = m_AssetBundle ? 1 : -1;
-  if (!m_AssetBundle) {
-    Log::Warning(nullptr, "[StreamingAssetsAdaptor] {0}", m_Load->GetError());
-    m_Error = Format("Could not load asset bundle from file: {0}", m_Path);
-  }
-  m_Load.reset();
-  return true;
-}
-
-void StreamingAssetsAdaptor::Dispose() {
-  m_Load.reset();
-  m_AssetBundle.reset();
-  m_AssetBundleName.clear();
-  m_Error.clear();
 }
 
 }  // namespace KippoCore::AssetBundles

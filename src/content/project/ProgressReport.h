@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "content/bundles/AssetBundleReference.h"
+#include "content/bundles/AssetBundleReferenceBase.h"
 #include "content/scenes/SceneReference.h"
 
 namespace KippoApp::Project {
@@ -17,7 +17,7 @@ class ProgressReportItem {
 // A bundle is fetched.
 class LoadAssetBundleProgressReportItem final : public ProgressReportItem {
  public:
-  using Pointer = KippoCore::AssetBundles::AssetBundleReference::Pointer;
+  using Pointer = std::shared_ptr<const KippoCore::AssetBundles::AssetBundleReferenceBase>;
   explicit LoadAssetBundleProgressReportItem(Pointer assetBundleReference)
       : m_AssetBundleReference(std::move(assetBundleReference)) {}
   float GetProgress() const override;

@@ -424,8 +424,8 @@ void ProjectNavigator::FailToLoadMainScene(const std::string& message) {
 }
 
 void ProjectNavigator::ReleaseAssetBundles() {
-  for (AssetBundleReference::Pointer* reference : {&m_ResourceAssetBundle, &m_SceneAssetBundle})
-    if (AssetBundleReference::Pointer held = std::exchange(*reference, nullptr)) held->Release();
+  AssetBundleReference::ReleaseAndForget(m_ResourceAssetBundle);
+  AssetBundleReference::ReleaseAndForget(m_SceneAssetBundle);
 }
 
 void ProjectNavigator::SaveScreenAutoRotationAndOrientation() {
