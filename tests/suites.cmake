@@ -21,5 +21,5 @@ foreach(suite ${suites})
   string(REGEX REPLACE "[\n #]|\\.[\n #]*$" "" suite "${suite}")
   add_test(${suite} ${program} --gtest_filter=${suite}.* --gtest_brief=1)
   set_tests_properties(${suite} PROPERTIES WORKING_DIRECTORY ${folder} TIMEOUT 300
-                       ENVIRONMENT "XDG_DATA_HOME=${program}.data/${suite};ZIMBLE_LANGUAGE=en")
+                       ENVIRONMENT "XDG_DATA_HOME=${program}.data/${suite};ZIMBLE_LANGUAGE=en;no_proxy=127.0.0.1")
 endforeach()

@@ -75,8 +75,8 @@ std::shared_ptr<AssetArchive> AssetArchive::Open(const std::string& file, std::s
   return Read(zip, file, {}, error, progress);
 }
 
-std::shared_ptr<AssetArchive> AssetArchive::Unpack(std::string_view packed, const std::string& name, std::string_view hash,
-                                                   std::string& error) {
+std::shared_ptr<AssetArchive> AssetArchive::Unpack(std::string_view packed, const std::string& name,
+                                                   std::string_view hash, std::string& error) {
   Zip zip;
   if (zip_source_t* source = zip_source_buffer_create(packed.data(), packed.size(), 0, nullptr)) {
     zip.Handle.reset(zip_open_from_source(source, ZIP_RDONLY | ZIP_CHECKCONS, nullptr));
@@ -89,7 +89,8 @@ uint32_t AssetArchive::GetChecksum(std::string_view packed) {
   return static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(packed.data()), packed.size()));
 }
 
-std::shared_ptr<AssetArchive> AssetArchive::Read(const Zip& opened, const std::string& file, std::string_view hash, std::string& error,
+std::shared_ptr<AssetArchive> AssetArchive::Read(const Zip& opened, const std::string& file,
+                                                 std::string_view hash, std::string& error,
                                                  std::atomic<float>* progress) {
   auto fail = [&](std::string_view reason) {
     error = Format("Cannot open \"{0}\": {1}.", file, reason);

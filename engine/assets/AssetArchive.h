@@ -54,10 +54,10 @@ class AssetArchive {
   // error says so.
   static std::shared_ptr<AssetArchive> Open(const std::string& file, std::string& error,
                                             std::atomic<float>* progress = nullptr);
-  // The same for the bytes of a file; the name is for messages. With a hash, which is what GetHash answered when
-  // it was saved, any other content is refused.
-  static std::shared_ptr<AssetArchive> Unpack(std::string_view packed, const std::string& name, std::string_view hash,
-                                              std::string& error);
+  // The same for the bytes of a file; the name is for messages. With a hash, which is what GetHash answered
+  // when it was saved, any other content is refused.
+  static std::shared_ptr<AssetArchive> Unpack(std::string_view packed, const std::string& name,
+                                              std::string_view hash, std::string& error);
   // The CRC-32 of a file, as zip and others count it.
   static uint32_t GetChecksum(std::string_view packed);
   // Writes it in one step; a file that holds the same already is left alone. The same content gives the same
@@ -92,8 +92,8 @@ class AssetArchive {
 
  private:
   struct Zip;
-  static std::shared_ptr<AssetArchive> Read(const Zip& zip, const std::string& file, std::string_view hash, std::string& error,
-                                            std::atomic<float>* progress);
+  static std::shared_ptr<AssetArchive> Read(const Zip& zip, const std::string& file, std::string_view hash,
+                                            std::string& error, std::atomic<float>* progress);
   std::string GetHash(std::span<const uint8_t> index) const;
   std::string ReadIndex();
   Json MakeIndex() const;

@@ -23,7 +23,8 @@ bool Contains(const BundleVersion& version) {
 bool RemoveOtherVersions(const BundleVersion& kept) {
   const fs::path file = GetFile(kept);
   std::error_code error;
-  for (fs::directory_iterator other(file.parent_path(), error), end; !error && other != end; other.increment(error))
+  for (fs::directory_iterator other(file.parent_path(), error), end; !error && other != end;
+       other.increment(error))
     // With an extension, it is the same version that is being written once more.
     if (other->path().stem() != file.filename() && (fs::remove(other->path(), error), error)) return false;
   return !error;

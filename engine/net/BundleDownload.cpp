@@ -63,7 +63,8 @@ struct BundleDownload::Work {
   std::string Error = "The bundle cannot be read.";
 };
 
-BundleDownload::BundleDownload(const BundleVersion& version, std::string cacheFile) : m_Work(std::make_shared<Work>()) {
+BundleDownload::BundleDownload(const BundleVersion& version, std::string cacheFile)
+    : m_Work(std::make_shared<Work>()) {
   m_Work->Version = version;
   m_Work->CacheFile = std::move(cacheFile);
 }

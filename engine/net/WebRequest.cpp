@@ -89,15 +89,17 @@ class WebRequest::Transfer {
   }
 
   bool SetUp(CURLU* url, char* details) {
-    auto set = [&](CURLoption option, auto value) { return curl_easy_setopt(m_Easy, option, value) == CURLE_OK; };
+    auto set = [&](CURLoption option, auto value) {
+      return curl_easy_setopt(m_Easy, option, value) == CURLE_OK;
+    };
     long patience = m_Limits.Patience.count();
     return set(CURLOPT_CURLU, url) && set(CURLOPT_ERRORBUFFER, details) && set(CURLOPT_NOSIGNAL, 1L) &&
            set(CURLOPT_PROTOCOLS_STR, Protocols) && set(CURLOPT_REDIR_PROTOCOLS_STR, Protocols) &&
            set(CURLOPT_FOLLOWLOCATION, 1L) && set(CURLOPT_MAXREDIRS, MostRedirects) &&
            set(CURLOPT_SSL_VERIFYPEER, 1L) && set(CURLOPT_SSL_VERIFYHOST, 2L) &&
            set(CURLOPT_CONNECTTIMEOUT, patience) && set(CURLOPT_LOW_SPEED_TIME, patience) &&
-           set(CURLOPT_LOW_SPEED_LIMIT, SlowestBytesPerSecond) && set(CURLOPT_WRITEFUNCTION, &Transfer::Receive) &&
-           set(CURLOPT_WRITEDATA, this) &&
+           set(CURLOPT_LOW_SPEED_LIMIT, SlowestBytesPerSecond) &&
+           set(CURLOPT_WRITEFUNCTION, &Transfer::Receive) && set(CURLOPT_WRITEDATA, this) &&
            // A name server that does not answer must not hold up the end of the app.
            set(CURLOPT_QUICK_EXIT, 1L);
   }
@@ -180,7 +182,8 @@ class WebRequest::Threads {
 
 std::string WebRequest::Escape(std::string_view text) {
   if (text.empty()) return {};
-  std::unique_ptr<char, Cleanup> escaped(curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())));
+  std::unique_ptr<char, Cleanup> escaped(
+      curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())));
   return escaped ? escaped.get() : "";
 }
 

@@ -23,8 +23,8 @@ struct WebRequestLimits {
 //   co_await Until(request);
 //   if (request.GetError().empty()) Show(request.GetBody());
 //
-// It speaks http and https only, also when it follows a redirect, and checks certificates. It is cancelled when
-// it goes, without waiting for anything.
+// It speaks http and https only, also when it follows a redirect, and checks certificates. It is cancelled
+// when it goes, without waiting for anything.
 //
 // At the steady load pace it takes SteadyFrames, and frames wait for the host when that is slower.
 class WebRequest final : public Awaitable {

@@ -8,6 +8,7 @@
 #include <map>
 #include <mutex>
 #include <thread>
+#include <utility>
 
 namespace {
 
@@ -18,7 +19,8 @@ std::unique_ptr<httplib::Server> MakeSecureServer() {
   std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_EC_gen("P-256"), EVP_PKEY_free);
   std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), X509_free);
   X509_NAME* name = X509_get_subject_name(certificate.get());
-  X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>(Loopback), -1, -1, 0);
+  X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>(Loopback), -1,
+                             -1, 0);
   X509_set_issuer_name(certificate.get(), name);
   X509_gmtime_adj(X509_getm_notBefore(certificate.get()), 0);
   X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 24 * 60 * 60);
@@ -59,7 +61,8 @@ struct BundleHost::Server {
     if (size == 0) return;
     if (TheFault == Fault::Altered) bytes[size / 2] ^= 1;
     if (TheFault == Fault::CutOff) bytes.resize(size / 2);
-    response.set_content_provider(size, "application/octet-stream",
+    response.set_content_provider(
+        size, "application/octet-stream",
         [bytes = std::move(bytes), speed = BytesPerSecond](size_t sent, size_t, httplib::DataSink& sink) {
           constexpr size_t StepsPerSecond = 20;
           size_t count = bytes.size() - sent;
@@ -84,7 +87,8 @@ struct BundleHost::Server {
   std::vector<std::string> Requests;
 };
 
-BundleHost::BundleHost(std::filesystem::path folder, Security security) : m_Server(std::make_unique<Server>()) {
+BundleHost::BundleHost(std::filesystem::path folder, Security security)
+    : m_Server(std::make_unique<Server>()) {
   Server& server = *m_Server;
   bool isSecure = security != Security::None;
   server.Folder = std::move(folder);

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-// A bundle host for tests and for trying things out, which only this machine can reach. It serves the files of
-// a folder, and answers the host look-up with its own address. On request it does so badly.
+// A bundle host for tests and for trying things out, which only this machine can reach. It serves the files
+// of a folder, and answers the host look-up with its own address. On request it does so badly.
 class BundleHost {
  public:
   enum class Fault {

@@ -92,7 +92,8 @@ class Builder {
 
   AssetArchive& GetArchive(const ContentFile& file) {
     std::string name = GetBundleName(file);
-    if (const Playset* playset = m_Folder.FindPlayset(file); playset && playset->IsHosted) m_Hosted.insert(name);
+    if (const Playset* playset = m_Folder.FindPlayset(file); playset && playset->IsHosted)
+      m_Hosted.insert(name);
     std::shared_ptr<AssetArchive>& archive = m_Archives[name.empty() ? BuiltIn : name];
     if (!archive) archive = std::make_shared<AssetArchive>();
     return *archive;
@@ -246,7 +247,8 @@ class Builder {
     // Those of playsets that are gone, or ship no longer.
     for (const auto& entry : fs::directory_iterator(m_Options.Target)) {
       std::string name = entry.path().filename().string();
-      if (name.ends_with(".zip") && (!m_Archives.contains(name) || m_Hosted.contains(name))) fs::remove(entry.path());
+      if (name.ends_with(".zip") && (!m_Archives.contains(name) || m_Hosted.contains(name)))
+        fs::remove(entry.path());
     }
   }
 

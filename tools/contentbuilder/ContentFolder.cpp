@@ -30,7 +30,8 @@ std::string GetText(const YamlValue& value, std::string_view name, const std::st
 }
 
 Playset ReadPlayset(const YamlValue& value, const std::string& file) {
-  Playset playset{GetText(value, "Name", file), GetText(value, "Folder", file), GetText(value, "Module", file)};
+  Playset playset{GetText(value, "Name", file), GetText(value, "Folder", file),
+                  GetText(value, "Module", file)};
   for (const auto& [key, member] : value.Members) {
     if (key == "Hosted") {
       if (!member.Scalar.IsBool()) throw ContentError(file, member.Line, "true or false expected");

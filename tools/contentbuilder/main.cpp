@@ -4,10 +4,9 @@
 
 // contentbuilder SOURCE TARGET RESULTS CODE...
 //
-// Builds what people edit in SOURCE into the archives in TARGET that the app loads, and those in TARGET-hosted
-// that it downloads. RESULTS keeps what takes
-// long to make, until the file or the CODE folders change. Problems are listed as "file:line: what is wrong",
-// and the status is then 1.
+// Builds what people edit in SOURCE into the archives in TARGET that the app loads, and those in
+// TARGET-hosted that it downloads. RESULTS keeps what takes long to make, until the file or the CODE folders
+// change. Problems are listed as "file:line: what is wrong", and the status is then 1.
 int main(int count, char** arguments) {
   if (count < 4) {
     std::fprintf(stderr, "usage: contentbuilder SOURCE TARGET RESULTS CODE...\n");

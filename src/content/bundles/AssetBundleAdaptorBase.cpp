@@ -14,7 +14,8 @@ void AssetBundleAdaptorBase::Require(const std::string& value, const char* argum
 }
 
 void AssetBundleAdaptorBase::Start(FrameTask work) {
-  if (AssetBundleLoader* loader = AssetBundleLoader::GetInstance()) m_Task = loader->StartTask(std::move(work));
+  if (AssetBundleLoader* loader = AssetBundleLoader::GetInstance())
+    m_Task = loader->StartTask(std::move(work));
 }
 
 void AssetBundleAdaptorBase::Succeed(std::shared_ptr<AssetBundle> assetBundle) {

@@ -19,7 +19,8 @@ class AssetBundleAdaptorBase : public IAssetBundleAdaptor {
   void Dispose() override;
 
  protected:
-  explicit AssetBundleAdaptorBase(std::string assetBundleName) : m_AssetBundleName(std::move(assetBundleName)) {}
+  explicit AssetBundleAdaptorBase(std::string assetBundleName)
+      : m_AssetBundleName(std::move(assetBundleName)) {}
 
   // Throws, with the name of the argument, when the value is empty.
   static void Require(const std::string& value, const char* argument);

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "content/NameOf.h"
 #include "content/bundles/HostedAssetBundleAdaptor.h"
 #include "content/bundles/LowDiskSpaceAssetBundleAdaptor.h"
 #include "content/bundles/OnDemandResourcesAdaptor.h"
@@ -75,11 +76,11 @@ AssetBundleAdaptorType AssetBundleMap::GetAdaptorType(std::string_view assetBund
   return AssetBundleAdaptorType::Unknown;
 }
 
-std::shared_ptr<IAssetBundleAdaptor> AssetBundleMap::CreateAdaptor(const std::string& assetBundleName,
-                                                                   bool downloadOnly, const GetAssetTagFunc& getAssetTagFunc) const {
+std::shared_ptr<IAssetBundleAdaptor> AssetBundleMap::CreateAdaptor(
+    const std::string& assetBundleName, bool downloadOnly, const GetAssetTagFunc& getAssetTagFunc) const {
   AssetBundleAdaptorType type = GetAdaptorType(assetBundleName);
   Log::Message(nullptr, "[KippoCore.AssetBundles] Creating an adaptor type [{0}] for asset bundle: {1}",
-               FieldKind<AssetBundleAdaptorType>::Write(type).AsText(), assetBundleName);
+               NameOf(type), assetBundleName);
   switch (type) {
     case AssetBundleAdaptorType::StreamingAssets:
       return std::make_shared<StreamingAssetsAdaptor>(

@@ -38,8 +38,8 @@ class AssetBundleMap {
   AssetBundleAdaptorType GetAdaptorType(std::string_view assetBundleName) const;
 
   // Starts to fetch a bundle; with downloadOnly, it is not opened. Null when the map cannot tell how.
-  std::shared_ptr<IAssetBundleAdaptor> CreateAdaptor(const std::string& assetBundleName,
-                                                     bool downloadOnly, const GetAssetTagFunc& getAssetTagFunc = {}) const;
+  std::shared_ptr<IAssetBundleAdaptor> CreateAdaptor(const std::string& assetBundleName, bool downloadOnly,
+                                                     const GetAssetTagFunc& getAssetTagFunc = {}) const;
 
  private:
   static AssetBundleMap LoadFromResourcesOrDefault();

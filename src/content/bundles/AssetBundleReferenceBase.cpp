@@ -10,7 +10,8 @@ using namespace Engine;
 
 namespace KippoCore::AssetBundles {
 
-AssetBundleReferenceBase::BasePointer AssetBundleReferenceBase::Registry::Find(const std::string& assetBundleName) const {
+AssetBundleReferenceBase::BasePointer AssetBundleReferenceBase::Registry::Find(
+    const std::string& assetBundleName) const {
   if (assetBundleName.empty()) throw std::invalid_argument("assetBundleName");
   auto found = References.find(assetBundleName);
   if (found == References.end()) return nullptr;
@@ -20,7 +21,8 @@ AssetBundleReferenceBase::BasePointer AssetBundleReferenceBase::Registry::Find(c
   return reference;
 }
 
-void AssetBundleReferenceBase::Registry::Add(const BasePointer& reference, const std::string& assetBundleName) {
+void AssetBundleReferenceBase::Registry::Add(const BasePointer& reference,
+                                             const std::string& assetBundleName) {
   reference->m_AssetBundleName = assetBundleName;
   reference->Start();
   References[assetBundleName] = reference;
@@ -89,8 +91,7 @@ void AssetBundleReferenceBase::Dispose() {
   m_ReferenceCount = Disposed;
   Log::Warning(nullptr, "{0}.Dispose(): {1}", GetClassName(), m_AssetBundleName);
   auto& references = GetRegistry().References;
-  if (auto found = references.find(m_AssetBundleName);
-      found != references.end() && found->second == self)
+  if (auto found = references.find(m_AssetBundleName); found != references.end() && found->second == self)
     references.erase(found);
   m_AssetBundleName.clear();
   if (AssetBundleLoader* loader = AssetBundleLoader::GetInstance(); loader && m_LoadTask.IsRunning())

@@ -16,7 +16,8 @@ std::shared_ptr<HostedAssetBundleHostProvider> HostedAssetBundleAdaptor::GetHost
   static PerWorld<std::shared_ptr<HostedAssetBundleHostProvider>> s_HostProvider;
   if (!*s_HostProvider || (*s_HostProvider)->HasExpiredData()) {
     const std::string& service = HostedAssetBundlePrefs_Generated::GetInstance().GetHostProviderUrl();
-    s_HostProvider = std::make_shared<HostedAssetBundleHostProvider>(runner, HostedAssetBundleHostProvider::GetRequestUrl(service));
+    s_HostProvider = std::make_shared<HostedAssetBundleHostProvider>(
+        runner, HostedAssetBundleHostProvider::GetRequestUrl(service));
   }
   return *s_HostProvider;
 }
@@ -32,8 +33,11 @@ std::string HostedAssetBundleAdaptor::CombineUrl(const std::vector<std::string>&
   return url;
 }
 
-HostedAssetBundleAdaptor::HostedAssetBundleAdaptor(const AssetBundleMetadata& assetBundleMetadata, bool downloadOnly)
-    : AssetBundleAdaptorBase(assetBundleMetadata.Name), m_Metadata(assetBundleMetadata), m_DownloadOnly(downloadOnly) {
+HostedAssetBundleAdaptor::HostedAssetBundleAdaptor(const AssetBundleMetadata& assetBundleMetadata,
+                                                   bool downloadOnly)
+    : AssetBundleAdaptorBase(assetBundleMetadata.Name),
+      m_Metadata(assetBundleMetadata),
+      m_DownloadOnly(downloadOnly) {
   Start(Load());
 }
 
@@ -51,7 +55,8 @@ FrameTask HostedAssetBundleAdaptor::Load() {
       Finish(*cached);
       co_return;
     }
-    Log::Warning(nullptr, "[HostedAssetBundleAdaptor] The cached copy is fetched again. {0}", cached->GetError());
+    Log::Warning(nullptr, "[HostedAssetBundleAdaptor] The cached copy is fetched again. {0}",
+                 cached->GetError());
   }
 
   std::shared_ptr<HostedAssetBundleHostProvider> provider = LookUpHost();
@@ -79,8 +84,9 @@ std::shared_ptr<HostedAssetBundleHostProvider> HostedAssetBundleAdaptor::LookUpH
 }
 
 std::string HostedAssetBundleAdaptor::GetUrl(const HostedAssetBundleHostProvider& provider) const {
-  const std::string& host = provider.GetHostName().empty() ? HostedAssetBundlePrefs_Generated::GetInstance().GetDefaultHost()
-                                                           : provider.GetHostName();
+  const std::string& host = provider.GetHostName().empty()
+                                ? HostedAssetBundlePrefs_Generated::GetInstance().GetDefaultHost()
+                                : provider.GetHostName();
   return CombineUrl({host, m_Metadata.Path, m_Metadata.Name});
 }
 
@@ -93,7 +99,8 @@ void HostedAssetBundleAdaptor::Finish(BundleDownload& download) {
     return Fail("[HAB] Asset Bundle cannot be loaded");
   }
   if (!BundleCache::RemoveOtherVersions(m_Metadata.GetVersion()))
-    Log::Warning(nullptr, "[HostedAssetBundleAdaptor] Failed to clear cash for asset bundle name = {0}, hash = {1}",
+    Log::Warning(nullptr,
+                 "[HostedAssetBundleAdaptor] Failed to clear cash for asset bundle name = {0}, hash = {1}",
                  m_Metadata.Name, m_Metadata.Hash.ToText());
   Succeed(std::move(bundle));
 }

@@ -32,8 +32,9 @@ std::string Provider::GetRequestUrl(const std::string& serverUrl) {
   AppInfo info;
   if (*s_CollectAppInfo) (*s_CollectAppInfo)(info);
   auto get = [&](const char* key) { return WebRequest::Escape(info[key]); };
-  std::string query = Format("/config/hab?appVersion={0}&locale={1}&platform={2}&bundleId={3}",
-                             get(AppInfoAppVersionKey), get(AppInfoLocaleKey), get(AppInfoPlatformKey), get(AppInfoBundleIdKey));
+  std::string query =
+      Format("/config/hab?appVersion={0}&locale={1}&platform={2}&bundleId={3}", get(AppInfoAppVersionKey),
+             get(AppInfoLocaleKey), get(AppInfoPlatformKey), get(AppInfoBundleIdKey));
   if (!info[AppProductLineKey].empty()) query += "&productLine=" + get(AppProductLineKey);
   return serverUrl.substr(0, serverUrl.find_last_not_of('/') + 1) + query;
 }
@@ -55,7 +56,9 @@ Provider::HostedAssetBundleHostProvider(Component& runner, std::string url) {
   runner.StartTask(TimeOut(m_ExpiresAt));
 }
 
-bool Provider::HasExpiredData() const { return m_State != HostProviderState::Running && m_ExpiresAt < GetNow(); }
+bool Provider::HasExpiredData() const {
+  return m_State != HostProviderState::Running && m_ExpiresAt < GetNow();
+}
 
 void Provider::Cancel() {
   if (IsDone()) return;
@@ -85,14 +88,16 @@ FrameTask Provider::Request(std::string url) {
 
 void Provider::Read(const WebRequest& request) {
   if (IsDone()) {
-    Log::Warning(nullptr, "[HostedAssetBundleHostProvider] Operation was cancelled. Ignoring web request return.");
+    Log::Warning(nullptr,
+                 "[HostedAssetBundleHostProvider] Operation was cancelled. Ignoring web request return.");
   } else if (!request.GetError().empty() || request.GetResponseCode() != 200) {
     Finish(HostProviderState::Error);
     Log::Warning(nullptr, "[HostedAssetBundleHostProvider] Request failed: status = {0}, error='{1}'",
                  request.GetResponseCode(), request.GetError());
   } else if (const Json answer = Json::Parse(request.GetBody()); !answer.IsObject()) {
     Finish(HostProviderState::Error);
-    Log::Warning(nullptr, "[HostedAssetBundleHostProvider] Request response parsing failed: data = {0}", request.GetBody());
+    Log::Warning(nullptr, "[HostedAssetBundleHostProvider] Request response parsing failed: data = {0}",
+                 request.GetBody());
   } else {
     m_HostName = answer["hab"]["host"].AsText();
     Log::Message(nullptr, "[HostedAssetBundleHostProvider] Request complete: hostname = {0} (rawdata = {1})",

@@ -16,8 +16,8 @@ namespace KippoCore::AssetBundles {
 
 enum class HostProviderState : int32_t { Unknown = 0, Running = 1, Complete = 2, Error = 3 };
 
-// Asks a web service which bundle host to use; wait for it with Until. It gives up after 30 seconds. Its answer,
-// good or bad, holds for 15 seconds.
+// Asks a web service which bundle host to use; wait for it with Until. It gives up after 30 seconds. Its
+// answer, good or bad, holds for 15 seconds.
 class HostedAssetBundleHostProvider final : public Engine::Awaitable {
  public:
   using TimePoint = std::chrono::system_clock::time_point;

@@ -18,7 +18,8 @@ void HostedAssetBundlePrefs_Generated::Declare(ClassBuilder& c) {
 const HostedAssetBundlePrefs_Generated& HostedAssetBundlePrefs_Generated::GetInstance() {
   static PerWorld<AssetHandle<HostedAssetBundlePrefs_Generated>> s_Instance;
   if (!*s_Instance)
-    s_Instance = Engine::Resources::Load<HostedAssetBundlePrefs_Generated>("HostedAssetBundlePrefs_Generated");
+    s_Instance =
+        Engine::Resources::Load<HostedAssetBundlePrefs_Generated>("HostedAssetBundlePrefs_Generated");
   if (!*s_Instance) throw std::logic_error("Could not load HostedAssetBundlePrefs_Generated.");
   return **s_Instance;
 }

@@ -14,7 +14,8 @@ OnDemandResourcesAdaptor::OnDemandResourcesAdaptor(std::string assetBundleName, 
 }
 
 FrameTask OnDemandResourcesAdaptor::Load() {
-  Fail(Format("OnDemandResources is not available on the current platform: {0}", Device::GetProfile().SystemName));
+  Fail(Format("OnDemandResources is not available on the current platform: {0}",
+              Device::GetProfile().SystemName));
   co_return;
 }
 

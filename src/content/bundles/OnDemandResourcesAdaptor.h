@@ -10,7 +10,8 @@ namespace KippoCore::AssetBundles {
 class OnDemandResourcesAdaptor final : public AssetBundleAdaptorBase {
  public:
   // Throws when the name is empty.
-  OnDemandResourcesAdaptor(std::string assetBundleName, bool downloadOnly, const GetAssetTagFunc& getAssetTagFunc);
+  OnDemandResourcesAdaptor(std::string assetBundleName, bool downloadOnly,
+                           const GetAssetTagFunc& getAssetTagFunc);
 
   void Dispose() override;
 

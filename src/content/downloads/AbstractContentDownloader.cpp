@@ -22,11 +22,14 @@ Error GetNoInternetError() {
 
 }  // namespace
 
-bool AbstractContentDownloader::GetDownloadViaWiFiOnly() { return InternetReachabilityRequest::GetDownloadViaWiFiOnly(); }
+bool AbstractContentDownloader::GetDownloadViaWiFiOnly() {
+  return InternetReachabilityRequest::GetDownloadViaWiFiOnly();
+}
 
 bool AbstractContentDownloader::IsInternetAvailable() {
   NetworkReachability network = Network::GetReachability();
-  return network == NetworkReachability::Wifi || (network == NetworkReachability::Carrier && !GetDownloadViaWiFiOnly());
+  return network == NetworkReachability::Wifi ||
+         (network == NetworkReachability::Carrier && !GetDownloadViaWiFiOnly());
 }
 
 ContentDownloadItem& AbstractContentDownloader::GetContentDownloadItem(Content::ContentInfo& contentInfo) {
@@ -43,7 +46,8 @@ std::vector<AbstractContentDownloader::Item> AbstractContentDownloader::GetConte
 
 void AbstractContentDownloader::OnStart() {
   DownloadAssetBundleReference::SetCreateAdaptor([](const std::string& name) {
-    return AssetBundleMap::GetInstance().CreateAdaptor(name, true, &KippoPlatform::PlatformUtil::AppendVersion);
+    return AssetBundleMap::GetInstance().CreateAdaptor(name, true,
+                                                       &KippoPlatform::PlatformUtil::AppendVersion);
   });
   StartTask(RunQueue());
 }
@@ -121,7 +125,8 @@ void AbstractContentDownloader::ReportNoInternet() {
   m_LoopError = GetNoInternetError();
   NotifyAll(State::Error, m_LoopError);
   NotifyAll(State::Queued, Error::None);
-  OnDownloaderDownloadError.Raise(m_LoopError, NoInternetErrorMessage, "", *(m_DownloadQueue.IsEmpty() ? first : m_DownloadQueue.GetFirst()));
+  OnDownloaderDownloadError.Raise(m_LoopError, NoInternetErrorMessage, "",
+                                  *(m_DownloadQueue.IsEmpty() ? first : m_DownloadQueue.GetFirst()));
 }
 
 // ---- One download ----
@@ -135,7 +140,8 @@ FrameTask AbstractContentDownloader::Download(Item item) {
   }
   const Content::ContentInfo& content = *item->m_ContentInfo;
   item->DisposeAndForget(item->m_DownloadRequest);
-  const Request request = CreateDownloadRequest(content.GetResourceAssetBundleName(), content.GetSceneAssetBundleName());
+  const Request request =
+      CreateDownloadRequest(content.GetResourceAssetBundleName(), content.GetSceneAssetBundleName());
   item->m_DownloadRequest = request;
   item->NotifyDownloadStateChange(State::Downloading);
   co_await request->GetTask();
@@ -153,14 +159,17 @@ void AbstractContentDownloader::FinishDownload(ContentDownloadItem& item, const 
   m_LoopError = error;
   item.NotifyDownloadStateChange(error == Error::None ? State::Complete : State::Error, error);
   if (error != Error::None)
-    OnDownloaderDownloadError.Raise(error, request->GetDownloadErrorMessage(), request->GetDownloadErrorAdaptorType(), item);
+    OnDownloaderDownloadError.Raise(error, request->GetDownloadErrorMessage(),
+                                    request->GetDownloadErrorAdaptorType(), item);
   OnDownloaderDownloadFinish.Raise(item, error == Error::None);
 }
 
 // ---- What is on the device ----
 
 void AbstractContentDownloader::RequestRefresh(ContentDownloadItem& item) { StartTask(Refresh(&item)); }
-void AbstractContentDownloader::RequestRefresh(std::vector<Item> items) { StartTask(RefreshInTurn(std::move(items))); }
+void AbstractContentDownloader::RequestRefresh(std::vector<Item> items) {
+  StartTask(RefreshInTurn(std::move(items)));
+}
 
 void AbstractContentDownloader::CancelRefresh(ContentDownloadItem& item) {
   item.DisposeAndForget(item.m_RefreshRequest);
@@ -178,7 +187,8 @@ FrameTask AbstractContentDownloader::Refresh(Item item) {
   }
   const Content::ContentInfo& content = *item->m_ContentInfo;
   item->DisposeAndForget(item->m_RefreshRequest);
-  const Request request = CreateRefreshRequest(content.GetResourceAssetBundleName(), content.GetSceneAssetBundleName());
+  const Request request =
+      CreateRefreshRequest(content.GetResourceAssetBundleName(), content.GetSceneAssetBundleName());
   item->m_RefreshRequest = request;
   item->NotifyDownloadStateChange(State::Refreshing);
   co_await request->GetTask();

@@ -20,7 +20,8 @@ class AbstractContentDownloader : public Engine::Component {
   using Item = Engine::Ref<ContentDownloadItem>;
 
   static constexpr char NoInternetErrorMessage[] = "Internet is not reachable.";
-  static constexpr const char* LostInternetErrorMessage = KippoCore::AssetBundles::AssetBundleAdaptorError::NoInternet;
+  static constexpr const char* LostInternetErrorMessage =
+      KippoCore::AssetBundles::AssetBundleAdaptorError::NoInternet;
   // Seconds between two looks at the network, while the queue waits for one.
   static constexpr float InternetConnectionCheckDelay = 0.5f;
 
@@ -30,14 +31,16 @@ class AbstractContentDownloader : public Engine::Component {
   static bool IsInternetAvailable();
 
   // With a message, and the name of the bundle's adaptor type if a bundle failed.
-  Engine::Event<ContentDownloadError, const std::string&, const std::string&, ContentDownloadItem&> OnDownloaderDownloadError;
+  Engine::Event<ContentDownloadError, const std::string&, const std::string&, ContentDownloadItem&>
+      OnDownloaderDownloadError;
   Engine::Event<ContentDownloadItem&> OnDownloaderDownloadCancel, OnDownloaderDownloadStart;
   // Follows every start, and tells whether the playset is there now.
   Engine::Event<ContentDownloadItem&, bool> OnDownloaderDownloadFinish;
 
   // Made on first use. It lives as long as the downloader.
   ContentDownloadItem& GetContentDownloadItem(Content::ContentInfo& contentInfo);
-  std::vector<Item> GetContentDownloadItems(const std::vector<Engine::AssetHandle<Content::ContentInfo>>& contentInfo);
+  std::vector<Item> GetContentDownloadItems(
+      const std::vector<Engine::AssetHandle<Content::ContentInfo>>& contentInfo);
   // Those that wait, without the one that is being downloaded.
   const DownloadQueue<Item>& GetDownloadQueue() const { return m_DownloadQueue; }
 
@@ -61,8 +64,10 @@ class AbstractContentDownloader : public Engine::Component {
  protected:
   using Request = std::shared_ptr<AbstractDownloaderRequest>;
 
-  virtual Request CreateRefreshRequest(const std::string& resourceAssetBundleName, const std::string& sceneAssetBundleName) = 0;
-  virtual Request CreateDownloadRequest(const std::string& resourceAssetBundleName, const std::string& sceneAssetBundleName) = 0;
+  virtual Request CreateRefreshRequest(const std::string& resourceAssetBundleName,
+                                       const std::string& sceneAssetBundleName) = 0;
+  virtual Request CreateDownloadRequest(const std::string& resourceAssetBundleName,
+                                        const std::string& sceneAssetBundleName) = 0;
 
  private:
   Engine::FrameTask RunQueue();

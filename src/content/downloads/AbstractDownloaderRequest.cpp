@@ -9,7 +9,8 @@ namespace KippoApp::ContentDownloader {
 
 void AbstractDownloaderRequest::Start(Component* host, FrameTask work) {
   if (!host) {
-    Log::Error(DebugContext::GetKippoApp(), "ContentDownloader-> No host component was passed to the request.");
+    Log::Error(DebugContext::GetKippoApp(),
+               "ContentDownloader-> No host component was passed to the request.");
     return Complete();
   }
   m_Host = host;

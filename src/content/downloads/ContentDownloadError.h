@@ -49,5 +49,13 @@ constexpr std::string_view ToAnalyticsError(ContentDownloadError error) {
 template <>
 struct Engine::EnumNames<KippoApp::ContentDownloader::ContentDownloadError> {
   using Type = KippoApp::ContentDownloader::ContentDownloadError;
-  static constexpr std::pair<std::string_view, Type> Values[] = {{"None", Type::None}, {"InsufficientDiskSpace", Type::InsufficientDiskSpace}, {"RunOutOfDiskSpace", Type::RunOutOfDiskSpace}, {"NoInternet", Type::NoInternet}, {"NoWifi", Type::NoWifi}, {"LostInternet", Type::LostInternet}, {"LostWifi", Type::LostWifi}, {"UnknownError", Type::UnknownError}};
+  static constexpr std::pair<std::string_view, Type> Values[] = {
+      {"None", Type::None},
+      {"InsufficientDiskSpace", Type::InsufficientDiskSpace},
+      {"RunOutOfDiskSpace", Type::RunOutOfDiskSpace},
+      {"NoInternet", Type::NoInternet},
+      {"NoWifi", Type::NoWifi},
+      {"LostInternet", Type::LostInternet},
+      {"LostWifi", Type::LostWifi},
+      {"UnknownError", Type::UnknownError}};
 };

@@ -1,13 +1,16 @@
 #include "content/downloads/ContentDownloadItem.h"
 
 #include "app/DebugContext.h"
+#include "content/NameOf.h"
 #include "content/downloads/AbstractContentDownloader.h"
 
 using namespace Engine;
+using KippoCore::NameOf;
 
 namespace KippoApp::ContentDownloader {
 
-ContentDownloadItem::ContentDownloadItem(AbstractContentDownloader& contentDownloader, Content::ContentInfo& contentInfo)
+ContentDownloadItem::ContentDownloadItem(AbstractContentDownloader& contentDownloader,
+                                         Content::ContentInfo& contentInfo)
     : m_ContentDownloader(&contentDownloader), m_ContentInfo(&contentInfo) {}
 
 float ContentDownloadItem::GetDownloadProgress() const {
@@ -75,8 +78,9 @@ void ContentDownloadItem::NotifyRefreshStateChange() {
 }
 
 void ContentDownloadItem::LogState(const char* format) const {
-  Log::Message(DebugContext::GetKippoApp(), format, m_ContentInfo ? m_ContentInfo->GetSubmoduleName() : "Unknown",
-               NameOf(m_State), NameOf(m_Error));
+  Log::Message(DebugContext::GetKippoApp(), format,
+               m_ContentInfo ? m_ContentInfo->GetSubmoduleName() : "Unknown", NameOf(m_State),
+               NameOf(m_Error));
 }
 
 }  // namespace KippoApp::ContentDownloader

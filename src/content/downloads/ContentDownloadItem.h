@@ -56,7 +56,8 @@ class ContentDownloadItem final : public Engine::Referable {
   static void DisposeAndForget(Request& request);
   // Holds those of its two bundles that it does not hold yet.
   void RetainAssetBundles();
-  void NotifyDownloadStateChange(ContentDownloadState state, ContentDownloadError error = ContentDownloadError::None);
+  void NotifyDownloadStateChange(ContentDownloadState state,
+                                 ContentDownloadError error = ContentDownloadError::None);
   void NotifyRefreshStateChange();
   void LogState(const char* format) const;
 

@@ -23,5 +23,7 @@ enum class ContentDownloadState : int32_t {
 template <>
 struct Engine::EnumNames<KippoApp::ContentDownloader::ContentDownloadState> {
   using Type = KippoApp::ContentDownloader::ContentDownloadState;
-  static constexpr std::pair<std::string_view, Type> Values[] = {{"Unknown", Type::Unknown}, {"Refreshing", Type::Refreshing}, {"Queued", Type::Queued}, {"Downloading", Type::Downloading}, {"Complete", Type::Complete}, {"Error", Type::Error}};
+  static constexpr std::pair<std::string_view, Type> Values[] = {
+      {"Unknown", Type::Unknown},         {"Refreshing", Type::Refreshing}, {"Queued", Type::Queued},
+      {"Downloading", Type::Downloading}, {"Complete", Type::Complete},     {"Error", Type::Error}};
 };

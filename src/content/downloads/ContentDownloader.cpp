@@ -19,10 +19,13 @@ const LoadHook s_RefreshAllContent(LoadHook::AfterFirstScene, &ContentDownloader
 
 }  // namespace
 
-ContentDownloader* ContentDownloader::GetInstance() { return KippoCore::GetPersistentComponent<ContentDownloader>(); }
+ContentDownloader* ContentDownloader::GetInstance() {
+  return KippoCore::GetPersistentComponent<ContentDownloader>();
+}
 
 void ContentDownloader::RefreshAllContent() {
-  if (ContentDownloader* downloader = GetInstance()) downloader->StartTask(downloader->RefreshAllContentLater());
+  if (ContentDownloader* downloader = GetInstance())
+    downloader->StartTask(downloader->RefreshAllContentLater());
 }
 
 FrameTask ContentDownloader::RefreshAllContentLater() {
@@ -31,11 +34,13 @@ FrameTask ContentDownloader::RefreshAllContentLater() {
     RequestRefresh(GetContentDownloadItems(project->GetContentInfo()));
 }
 
-ContentDownloader::Request ContentDownloader::CreateRefreshRequest(const std::string& resourceAssetBundleName, const std::string& sceneAssetBundleName) {
+ContentDownloader::Request ContentDownloader::CreateRefreshRequest(const std::string& resourceAssetBundleName,
+                                                                   const std::string& sceneAssetBundleName) {
   return std::make_shared<RefreshRequest>(this, resourceAssetBundleName, sceneAssetBundleName);
 }
 
-ContentDownloader::Request ContentDownloader::CreateDownloadRequest(const std::string& resourceAssetBundleName, const std::string& sceneAssetBundleName) {
+ContentDownloader::Request ContentDownloader::CreateDownloadRequest(
+    const std::string& resourceAssetBundleName, const std::string& sceneAssetBundleName) {
   return std::make_shared<DownloadRequest>(this, resourceAssetBundleName, sceneAssetBundleName);
 }
 

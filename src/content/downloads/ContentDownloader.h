@@ -13,8 +13,10 @@ class ContentDownloader final : public AbstractContentDownloader {
   static void RefreshAllContent();
 
  private:
-  Request CreateRefreshRequest(const std::string& resourceAssetBundleName, const std::string& sceneAssetBundleName) override;
-  Request CreateDownloadRequest(const std::string& resourceAssetBundleName, const std::string& sceneAssetBundleName) override;
+  Request CreateRefreshRequest(const std::string& resourceAssetBundleName,
+                               const std::string& sceneAssetBundleName) override;
+  Request CreateDownloadRequest(const std::string& resourceAssetBundleName,
+                                const std::string& sceneAssetBundleName) override;
   Engine::FrameTask RefreshAllContentLater();
 };
 

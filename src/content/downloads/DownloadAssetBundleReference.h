@@ -5,7 +5,8 @@
 namespace KippoApp::ContentDownloader {
 
 // Like an AssetBundleReference, for bundles that are fetched but not opened. The two never share one.
-class DownloadAssetBundleReference final : public KippoCore::AssetBundles::SharedByName<DownloadAssetBundleReference> {
+class DownloadAssetBundleReference final
+    : public KippoCore::AssetBundles::SharedByName<DownloadAssetBundleReference> {
   const char* GetClassName() const override { return "DownloadAssetBundleReference"; }
 };
 

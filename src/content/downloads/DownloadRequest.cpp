@@ -1,12 +1,14 @@
 #include "content/downloads/DownloadRequest.h"
 
 #include "app/DebugContext.h"
+#include "content/NameOf.h"
 #include "content/bundles/AssetBundleMap.h"
 #include "content/bundles/LowDiskSpaceAssetBundleAdaptor.h"
 #include "content/downloads/AbstractContentDownloader.h"
 #include "engine/core/Log.h"
 
 using namespace Engine;
+using KippoCore::NameOf;
 using namespace KippoCore::AssetBundles;
 
 namespace KippoApp::ContentDownloader {
@@ -15,15 +17,18 @@ namespace {
 
 ContentDownloadError GetErrorKind(const std::string& text) {
   using Downloader = AbstractContentDownloader;
-  if (text == LowDiskSpaceAssetBundleAdaptor::LowDiskSpaceError) return ContentDownloadError::RunOutOfDiskSpace;
+  if (text == LowDiskSpaceAssetBundleAdaptor::LowDiskSpaceError)
+    return ContentDownloadError::RunOutOfDiskSpace;
   if (text != Downloader::LostInternetErrorMessage && Downloader::IsInternetAvailable())
     return ContentDownloadError::UnknownError;
-  return Downloader::GetDownloadViaWiFiOnly() ? ContentDownloadError::LostWifi : ContentDownloadError::LostInternet;
+  return Downloader::GetDownloadViaWiFiOnly() ? ContentDownloadError::LostWifi
+                                              : ContentDownloadError::LostInternet;
 }
 
 }  // namespace
 
-DownloadRequest::DownloadRequest(Component* host, const std::string& resourceAssetBundleName, const std::string& sceneAssetBundleName) {
+DownloadRequest::DownloadRequest(Component* host, const std::string& resourceAssetBundleName,
+                                 const std::string& sceneAssetBundleName) {
   Start(host, Download(resourceAssetBundleName, sceneAssetBundleName));
 }
 
@@ -41,20 +46,25 @@ FrameTask DownloadRequest::Download(std::string resources, std::string scenes) {
 }
 
 void DownloadRequest::Fetch(const std::string& bundle, int step, BundleHold& reference) {
-  Log::Message(DebugContext::GetKippoApp(), "ContentDownloader-> Finding or creating reference to asset bundle: {0}", bundle);
+  Log::Message(DebugContext::GetKippoApp(),
+               "ContentDownloader-> Finding or creating reference to asset bundle: {0}", bundle);
   reference = DownloadAssetBundleReference::FindOrCreateReference(bundle);
   reference->Retain();
-  m_ProgressReport = {.Count = 2, .Index = step, .Item = std::make_unique<Project::LoadAssetBundleProgressReportItem>(reference)};
+  m_ProgressReport = {.Count = 2,
+                      .Index = step,
+                      .Item = std::make_unique<Project::LoadAssetBundleProgressReportItem>(reference)};
 }
 
 bool DownloadRequest::CheckFetched(const std::string& bundle, const DownloadAssetBundleReference& reference) {
-  Log::Message(DebugContext::GetKippoApp(), "ContentDownloader-> Completed finding or creating reference to asset bundle: {0}", bundle);
+  Log::Message(DebugContext::GetKippoApp(),
+               "ContentDownloader-> Completed finding or creating reference to asset bundle: {0}", bundle);
   const std::string& message = reference.GetError();
   if (!message.empty()) Fail(bundle, message, GetErrorKind(message));
   return message.empty();
 }
 
-void DownloadRequest::Fail(const std::string& bundle, const std::string& message, ContentDownloadError error) {
+void DownloadRequest::Fail(const std::string& bundle, const std::string& message,
+                           ContentDownloadError error) {
   Log::Error(DebugContext::GetKippoApp(), "{0}", message);
   m_DownloadError = error;
   m_DownloadErrorAdaptorType = NameOf(AssetBundleMap::GetInstance().GetAdaptorType(bundle));

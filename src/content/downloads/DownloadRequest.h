@@ -9,7 +9,8 @@ namespace KippoApp::ContentDownloader {
 // Fetches the two bundles of a playset, one after the other, without opening them.
 class DownloadRequest final : public AbstractDownloaderRequest {
  public:
-  DownloadRequest(Engine::Component* host, const std::string& resourceAssetBundleName, const std::string& sceneAssetBundleName);
+  DownloadRequest(Engine::Component* host, const std::string& resourceAssetBundleName,
+                  const std::string& sceneAssetBundleName);
 
  private:
   Engine::FrameTask Download(std::string resources, std::string scenes);

@@ -14,13 +14,17 @@ void MockContentDownloader::Declare(ClassBuilder& c) {
   c.Field("UseMockDownloader", &MockContentDownloader::UseMockDownloader);
 }
 
-MockContentDownloader* MockContentDownloader::GetInstance() { return KippoCore::GetPersistentComponent<MockContentDownloader>(); }
+MockContentDownloader* MockContentDownloader::GetInstance() {
+  return KippoCore::GetPersistentComponent<MockContentDownloader>();
+}
 
-MockContentDownloader::Request MockContentDownloader::CreateRefreshRequest(const std::string&, const std::string&) {
+MockContentDownloader::Request MockContentDownloader::CreateRefreshRequest(const std::string&,
+                                                                           const std::string&) {
   return std::make_shared<MockRefreshRequest>(this, MockQueuedTime);
 }
 
-MockContentDownloader::Request MockContentDownloader::CreateDownloadRequest(const std::string&, const std::string&) {
+MockContentDownloader::Request MockContentDownloader::CreateDownloadRequest(const std::string&,
+                                                                            const std::string&) {
   return std::make_shared<MockDownloadRequest>(this, MockDownloadTime, MockError);
 }
 

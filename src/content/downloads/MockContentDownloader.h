@@ -19,8 +19,10 @@ class MockContentDownloader final : public AbstractContentDownloader {
   bool UseMockDownloader = false;
 
  private:
-  Request CreateRefreshRequest(const std::string& resourceAssetBundleName, const std::string& sceneAssetBundleName) override;
-  Request CreateDownloadRequest(const std::string& resourceAssetBundleName, const std::string& sceneAssetBundleName) override;
+  Request CreateRefreshRequest(const std::string& resourceAssetBundleName,
+                               const std::string& sceneAssetBundleName) override;
+  Request CreateDownloadRequest(const std::string& resourceAssetBundleName,
+                                const std::string& sceneAssetBundleName) override;
 };
 
 }  // namespace KippoApp::ContentDownloader

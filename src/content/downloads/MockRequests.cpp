@@ -6,7 +6,8 @@ using namespace Engine;
 
 namespace KippoApp::ContentDownloader {
 
-MockDownloadRequest::MockDownloadRequest(Component* host, float mockDownloadTime, ContentDownloadError mockError) {
+MockDownloadRequest::MockDownloadRequest(Component* host, float mockDownloadTime,
+                                         ContentDownloadError mockError) {
   Start(host, Pretend(mockDownloadTime, mockError));
 }
 
@@ -21,7 +22,9 @@ FrameTask MockDownloadRequest::Pretend(float duration, ContentDownloadError erro
   Complete();
 }
 
-MockRefreshRequest::MockRefreshRequest(Component* host, float mockRefreshTime) { Start(host, Pretend(mockRefreshTime)); }
+MockRefreshRequest::MockRefreshRequest(Component* host, float mockRefreshTime) {
+  Start(host, Pretend(mockRefreshTime));
+}
 
 FrameTask MockRefreshRequest::Pretend(float duration) {
   co_await Seconds(duration);

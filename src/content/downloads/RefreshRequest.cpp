@@ -11,7 +11,8 @@ using namespace KippoCore::AssetBundles;
 
 namespace KippoApp::ContentDownloader {
 
-RefreshRequest::RefreshRequest(Component* host, const std::string& resourceAssetBundleName, const std::string& sceneAssetBundleName) {
+RefreshRequest::RefreshRequest(Component* host, const std::string& resourceAssetBundleName,
+                               const std::string& sceneAssetBundleName) {
   Start(host, Refresh(host, {resourceAssetBundleName, sceneAssetBundleName}));
 }
 
@@ -27,7 +28,8 @@ FrameTask RefreshRequest::Refresh(Ref<Component> host, std::vector<std::string> 
       isThere = isThere && IsLocal(type);
   }
   if (isThere && isOnDemand) {
-    Log::Message(DebugContext::GetKippoApp(), "ContentDownloader-> Querying For Content Resource Availability.");
+    Log::Message(DebugContext::GetKippoApp(),
+                 "ContentDownloader-> Querying For Content Resource Availability.");
     Project::ResourceQueryRequest query(host.Get(), bundles);
     co_await Until(query);
     isThere = query.IsResourceAvailable();

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "app/DebugContext.h"
+#include "content/NameOf.h"
 #include "content/Paths.h"
 #include "content/bundles/AssetBundleAdaptorError.h"
 #include "content/bundles/AssetBundleMap.h"
@@ -22,6 +23,7 @@
 #include "utils/ObserverCall.h"
 
 using namespace Engine;
+using KippoCore::NameOf;
 using KippoCore::AssetBundles::AssetBundleAdaptorType;
 using KippoCore::AssetBundles::AssetBundleMap;
 using KippoCore::AssetBundles::LowDiskSpaceAssetBundleAdaptor;
@@ -45,11 +47,6 @@ constexpr char ToContent[] = "NavigateToContent", ToProject[] = "NavigateToProje
 constexpr int ContentSteps = 3;
 
 const LoadHook s_Init(LoadHook::AfterFirstScene, &ProjectNavigator::Init);
-
-template <class E>
-std::string NameOf(E value) {
-  return FieldKind<E>::Write(value).AsText();
-}
 
 // Nothing, when the app was built without a description of the project.
 template <class T>

@@ -402,7 +402,8 @@ TEST_F(ContentBuilderTest, APlaysetIsLoadedFromItsBundles) {
 
 TEST_F(ContentBuilderTest, AHostedPlaysetGoesToTheHostAndNotIntoTheApp) {
   auto buildWith = [&](const std::string& line) {
-    Write("bundles.yaml", "Playsets:\n- Name: Glimmet\n  Folder: glimmet\n  Module: Glimmet.ContentInfo\n  " + line);
+    Write("bundles.yaml",
+          "Playsets:\n- Name: Glimmet\n  Folder: glimmet\n  Module: Glimmet.ContentInfo\n  " + line);
     return Build();
   };
   Write("pictures/glimmet/ball.svg", Ball);

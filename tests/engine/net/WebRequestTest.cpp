@@ -1,0 +1,91 @@
+#include "engine/net/WebRequest.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/assets/LoadPace.h"
+#include "engine/device/Files.h"
+#include "engine/frame/World.h"
+#include "tests/TemporaryFolder.h"
+#include "tools/bundlehost/BundleHost.h"
+
+using namespace Engine;
+using namespace std::chrono_literals;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+struct WebRequestTest : testing::Test {
+  World world;
+  Testing::TemporaryFolder folder;
+  BundleHost host{folder.GetPath()};
+  const std::string text = std::string(100'000, 'a') + '\0' + "z", url = host.GetUrl() + "/text";
+
+  WebRequestTest() { Files::Replace(folder.GetPath() / "text", text); }
+
+  // The progress of each frame.
+  std::vector<float> Finish(WebRequest& request) {
+    std::vector<float> progress;
+    for (; !request.IsDone(); world.RunFrame(0.02)) progress.push_back(request.GetProgress());
+    return progress;
+  }
+  std::string GetError(const std::string& address, WebRequestLimits limits = {}) {
+    WebRequest request(address, limits);
+    Finish(request);
+    return request.GetError();
+  }
+};
+
+TEST_F(WebRequestTest, FollowsARedirectAndTakesTheSameFramesHoweverFastTheHostIs) {
+  host.SetRedirect("/old", url);
+  std::vector<std::vector<float>> progress;
+  for (size_t speed : {0, 400'000}) {
+    host.SetBytesPerSecond(speed);
+    WebRequest request(host.GetUrl() + "/old");
+    progress.push_back(Finish(request));
+    EXPECT_EQ(request.GetError(), "");
+    EXPECT_EQ(request.GetResponseCode(), 200);
+    EXPECT_EQ(request.GetProgress(), 1);
+    EXPECT_TRUE(request.GetBody() == text);
+  }
+  EXPECT_EQ(progress[0], progress[1]);
+  EXPECT_EQ(progress[0].at(WebRequest::SteadyFrames / 2), 0.5f);
+}
+
+TEST_F(WebRequestTest, OnlyAWholeAnswerIsASuccess) {
+  EXPECT_EQ(GetError(host.GetUrl() + "/nothing"), "HTTP status 404");
+  EXPECT_EQ(GetError(url, {.LargestAnswer = 100'000}), "The answer is too long");
+  host.SetRedirect("/circle", "/circle");
+  EXPECT_THAT(GetError(host.GetUrl() + "/circle"), HasSubstr("redirects"));
+  host.SetFault(BundleHost::Fault::CutOff);
+  EXPECT_THAT(GetError(url), HasSubstr("remaining"));
+  host.SetFault(BundleHost::Fault::Silent);
+  EXPECT_THAT(GetError(url, {.Patience = 1s}), testing::ContainsRegex("too slow|[Tt]ime"));
+}
+
+TEST_F(WebRequestTest, SpeaksNothingButHttpAndHttps) {
+  const std::string place = url.substr(url.find("//") + 2);
+  EXPECT_NE(GetError(place), "");
+  EXPECT_THAT(host.TakeRequests(), IsEmpty());
+  for (const std::string& address : {"file://" + (folder.GetPath() / "text").string(), "ftp://" + place}) {
+    EXPECT_THAT(GetError(address), HasSubstr("not supported or disabled"));
+    host.SetRedirect("/trap", address);
+    EXPECT_THAT(GetError(host.GetUrl() + "/trap"), HasSubstr("not supported or disabled"));
+  }
+}
+
+TEST_F(WebRequestTest, TrustsNoUnknownCertificate) {
+  BundleHost stranger(folder.GetPath(), BundleHost::Security::UnknownCertificate);
+  EXPECT_THAT(GetError(stranger.GetUrl() + "/text"), HasSubstr("certificate"));
+  EXPECT_THAT(stranger.TakeRequests(), IsEmpty());
+}
+
+TEST_F(WebRequestTest, NeitherFramesNorTheEndOfARequestWaitForASilentHost) {
+  SetLoadPace(LoadPace::Smooth);
+  host.SetFault(BundleHost::Fault::Silent);
+  WebRequest request(url, {.Patience = 24h});
+  while (host.TakeRequests().empty()) ASSERT_FALSE(request.IsDone());
+  for (int frame = 0; frame < 100; ++frame, world.RunFrame(0.02)) ASSERT_FALSE(request.IsDone());
+}
+
+}  // namespace
