@@ -32,40 +32,40 @@ std::string ReadFile(const fs::path& file) {
 AssetArchive::Bytes PackMesh(const Pictures::Mesh& mesh) {
   std::vector<Engine::Vector3> positions;
   std::vector<Engine::Color32> colors;
-  for (Pictures::Vec2 position : mesh.positions) positions.push_back({position.x, position.y, 0});
-  for (Pictures::Color color : mesh.colors) colors.push_back({color.r, color.g, color.b, color.a});
-  return Engine::MeshFormat::Write(positions, colors, {}, mesh.indices);
+  for (Pictures::Vec2 position : mesh.Positions) positions.push_back({position.X, position.Y, 0});
+  for (Pictures::Color color : mesh.Colors) colors.push_back({color.R, color.G, color.B, color.A});
+  return Engine::MeshFormat::Write(positions, colors, {}, mesh.Indices);
 }
 
 AssetRecord MakeRecord(const ContentFile& file, std::string type) {
   return {file.Identifier, file.Path, file.Name, std::move(type), {}, {}, {}, {}};
 }
 
-Json MakeVector(Pictures::Vec2 vector) { return Json::Array{vector.x, vector.y}; }
+Json MakeVector(Pictures::Vec2 vector) { return Json::Array{vector.X, vector.Y}; }
 
 // As a part of the picture's set of meshes.
 std::string NameMesh(const Pictures::Picture& picture, size_t frame, size_t layer) {
-  return "#" + std::to_string(picture.frames[frame][layer]);
+  return "#" + std::to_string(picture.Frames[frame][layer]);
 }
 
 Json ListSounds(const Pictures::Picture& picture, size_t frame) {
   Json clips = Json::MakeArray();
-  for (const Pictures::Sound& sound : picture.sounds)
-    if (sound.frame == frame) clips.Add(sound.file);
+  for (const Pictures::Sound& sound : picture.Sounds)
+    if (sound.Frame == frame) clips.Add(sound.File);
   return clips;
 }
 
 // The fields of a KippoEngine.MeshAnimationAsset. It measures its sheet in metres, and the anchor as a part
 // of it.
 Json DescribeFlipBook(const Pictures::Picture& picture) {
-  const Pictures::Vec2 size = picture.contentSize, anchor = picture.anchorPoint;
-  const auto pixelsPerMeter = static_cast<float>(picture.pixelsPerMeter);
+  const Pictures::Vec2 size = picture.ContentSize, anchor = picture.AnchorPoint;
+  const auto pixelsPerMeter = static_cast<float>(picture.PixelsPerMeter);
   Json sheet;
-  sheet.Append("AnchorPoint", MakeVector({anchor.x / size.x, anchor.y / size.y}));
-  sheet.Append("ContentSize", MakeVector({size.x / pixelsPerMeter, size.y / pixelsPerMeter}));
+  sheet.Append("AnchorPoint", MakeVector({anchor.X / size.X, anchor.Y / size.Y}));
+  sheet.Append("ContentSize", MakeVector({size.X / pixelsPerMeter, size.Y / pixelsPerMeter}));
 
   Json meshes = Json::MakeArray(), bindings = Json::MakeArray();
-  for (size_t frame = 0; frame < picture.frames.size(); ++frame) {
+  for (size_t frame = 0; frame < picture.Frames.size(); ++frame) {
     meshes.Add(sheet);
     meshes.Elements().back().Append("Mesh", NameMesh(picture, frame, 0));
     if (Json clips = ListSounds(picture, frame); clips.Size() > 0)
@@ -73,7 +73,7 @@ Json DescribeFlipBook(const Pictures::Picture& picture) {
   }
   Json fields = sheet;
   fields.Append("Audio", Json::Members{{"BindingList", bindings}});
-  fields.Append("Duration", static_cast<double>(picture.frames.size()) / picture.framesPerSecond);
+  fields.Append("Duration", static_cast<double>(picture.Frames.size()) / picture.FramesPerSecond);
   fields.Append("Meshes", std::move(meshes));
   return fields;
 }
@@ -129,26 +129,26 @@ void AssetConverter::ConvertPicture(const ContentFile& file, AssetArchive& archi
   Pictures::Picture picture = Pictures::ReadPicture(file.File);
   std::string setIdentifier = Hash(file.Identifier + "#meshes");
   AssetArchive::Bytes meshes;
-  for (const Pictures::Mesh& mesh : picture.meshes) Engine::MeshSet::AddMesh(meshes, PackMesh(mesh));
+  for (const Pictures::Mesh& mesh : picture.Meshes) Engine::MeshSet::AddMesh(meshes, PackMesh(mesh));
 
   Json frames = Json::MakeArray(), layers = Json::MakeArray();
-  for (size_t frame = 0; frame < picture.frames.size(); ++frame) {
+  for (size_t frame = 0; frame < picture.Frames.size(); ++frame) {
     Json& shown = frames.Add(Json::MakeObject()).Append("Meshes", Json::MakeArray());
-    for (size_t layer = 0; layer < picture.layers.size(); ++layer) shown.Add(NameMesh(picture, frame, layer));
+    for (size_t layer = 0; layer < picture.Layers.size(); ++layer) shown.Add(NameMesh(picture, frame, layer));
     if (Json clips = ListSounds(picture, frame); clips.Size() > 0)
       frames.Elements().back().Append("AudioClips", std::move(clips));
   }
-  for (size_t layer = 0; layer < picture.layers.size(); ++layer) {
+  for (size_t layer = 0; layer < picture.Layers.size(); ++layer) {
     Json& shown = layers.Add(Json::MakeObject()).Append("Meshes", Json::MakeArray());
-    for (size_t frame = 0; frame < picture.frames.size(); ++frame) shown.Add(NameMesh(picture, frame, layer));
+    for (size_t frame = 0; frame < picture.Frames.size(); ++frame) shown.Add(NameMesh(picture, frame, layer));
   }
   Json fields;
-  fields.Append("AnchorPoint", MakeVector(picture.anchorPoint));
-  fields.Append("ContentSize", MakeVector(picture.contentSize));
+  fields.Append("AnchorPoint", MakeVector(picture.AnchorPoint));
+  fields.Append("ContentSize", MakeVector(picture.ContentSize));
   fields.Append("Frames", std::move(frames));
-  fields.Append("FramesPerSecond", picture.framesPerSecond);
+  fields.Append("FramesPerSecond", picture.FramesPerSecond);
   fields.Append("Layers", std::move(layers));
-  fields.Append("PixelsPerMeter", picture.pixelsPerMeter);
+  fields.Append("PixelsPerMeter", picture.PixelsPerMeter);
   fields.Append("Version", file.Name + "_" + Hash(file.Identifier + Hash(meshes)));
 
   // The first frame as one mesh, for a plain mesh renderer.
@@ -167,7 +167,7 @@ void AssetConverter::ConvertPicture(const ContentFile& file, AssetArchive& archi
     archive.AddAsset(std::move(animation));
   };
   addAnimation("KippoMesh.MeshAnimation", "#animation", std::move(fields));
-  if (picture.isFlipBook)
+  if (picture.IsFlipBook)
     addAnimation("KippoEngine.MeshAnimationAsset", "#flip-book", DescribeFlipBook(picture));
 
   AssetRecord set = MakeRecord(file, "Engine.MeshSet");

@@ -12,7 +12,7 @@ namespace Pictures {
 namespace {
 
 // Frames that fall on a change of value must not land before it through rounding.
-constexpr double c_Rounding = 1e-6;
+constexpr double Rounding = 1e-6;
 
 std::vector<std::string_view> SplitList(std::string_view text) {
   std::vector<std::string_view> parts;
@@ -34,7 +34,7 @@ double ReadSeconds(std::string_view text) {
   throw std::invalid_argument("\"" + std::string(text) + "\" must be in s or ms");
 }
 
-/// The height of a cubic curve from 0,0 to 1,1 at `x`.
+// The height of a cubic curve from 0,0 to 1,1 at `x`.
 double Ease(const std::array<double, 4>& spline, double x) {
   const auto bend = [](double first, double second, double t) {
     const double u = 1 - t;
@@ -167,7 +167,7 @@ Animation::Value Animation::ReadValue(std::string_view text) const {
 }
 
 std::optional<Animation::Value> Animation::GetValue(double seconds) const {
-  const double repeats = (seconds - m_Begin) / m_Period + c_Rounding;
+  const double repeats = (seconds - m_Begin) / m_Period + Rounding;
   if (!IsEndless()) {
     if (repeats < 0) return std::nullopt;
     if (repeats >= m_Repeats) {
@@ -183,8 +183,7 @@ Animation::Value Animation::Interpolate(double progress) const {
   const auto next = std::upper_bound(m_Times.begin(), m_Times.end(), progress);
   const auto index = static_cast<std::size_t>(next - m_Times.begin()) - 1;
   if (m_Pace == Pace::Discrete || index + 1 >= m_Values.size()) return m_Values[index];
-  double share =
-      std::max(0.0, progress - c_Rounding - m_Times[index]) / (m_Times[index + 1] - m_Times[index]);
+  double share = std::max(0.0, progress - Rounding - m_Times[index]) / (m_Times[index + 1] - m_Times[index]);
   if (m_Pace == Pace::Spline) share = Ease(m_Splines[index], share);
   Value value;
   for (std::size_t i = 0; i < value.size(); ++i) {

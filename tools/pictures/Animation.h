@@ -9,8 +9,8 @@
 
 namespace Pictures {
 
-/// One `animate` (of opacity) or `animateTransform` element, which moves the element around it.
-/// The constructor throws `std::invalid_argument` for everything it cannot follow.
+// One `animate` (of opacity) or `animateTransform` element, which moves the element around it.
+// The constructor throws `std::invalid_argument` for everything it cannot follow.
 class Animation {
  public:
   static bool IsAnimation(const pugi::xml_node& node);
@@ -19,12 +19,12 @@ class Animation {
 
   bool IsOpacity() const { return m_Kind == Kind::Opacity; }
   bool IsEndless() const { return m_Repeats == 0; }
-  /// Seconds that one repeat takes.
+  // Seconds that one repeat takes.
   double GetPeriod() const { return m_Period; }
-  /// When an animation that is not endless comes to its end.
+  // When an animation that is not endless comes to its end.
   double GetEnd() const { return m_Begin + m_Period * m_Repeats; }
 
-  /// The transform or opacity at a moment, given what holds without this animation.
+  // The transform or opacity at a moment, given what holds without this animation.
   Transform Animate(const Transform& current, double seconds) const;
   double Animate(double current, double seconds) const;
 

@@ -4,7 +4,7 @@
 
 namespace Pictures {
 
-/// Draws an outline with a pen, as path data does, and flattens curves so that they stay within `tolerance`.
+// Draws an outline with a pen, as path data does, and flattens curves so that they stay within `tolerance`.
 class OutlineBuilder {
  public:
   explicit OutlineBuilder(double tolerance) : m_Tolerance(tolerance) {}
@@ -31,7 +31,7 @@ class OutlineBuilder {
   bool m_IsDrawing = false;
 };
 
-/// How many equal steps keep an arc of `radians` within `tolerance` of its circle.
+// How many equal steps keep an arc of `radians` within `tolerance` of its circle.
 int CountArcSteps(double radius, double radians, double tolerance);
 
 }  // namespace Pictures

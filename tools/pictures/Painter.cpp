@@ -16,10 +16,10 @@ namespace Pictures {
 namespace {
 
 // Pixels that a curve may be off: a quarter of a pixel at twice the size.
-constexpr double c_Tolerance = 0.125;
+constexpr double Tolerance = 0.125;
 
 // The elements that can be drawn, with the attributes that only they have.
-const std::map<std::string_view, std::vector<std::string_view>> c_Elements = {
+const std::map<std::string_view, std::vector<std::string_view>> Drawable = {
     {"g", {}},
     {"use", {"x", "y", "width", "height", "href"}},
     {"path", {"d", "pathLength"}},
@@ -136,7 +136,7 @@ void DrawShape(const pugi::xml_node& element, OutlineBuilder& pen) {
     name == "circle" ? Require(element, {"r"}) : Require(element, {"rx", "ry"});
     const Point radii = name == "circle" ? Point{GetSize(element, "r"), GetSize(element, "r")}
                                          : Point{GetSize(element, "rx"), GetSize(element, "ry")};
-    if (radii.x > 0 && radii.y > 0)
+    if (radii.X > 0 && radii.Y > 0)
       pen.AddEllipse({GetNumber(element, "cx"), GetNumber(element, "cy")}, radii);
   } else if (name == "line") {
     pen.MoveTo({GetNumber(element, "x1"), GetNumber(element, "y1")});
@@ -149,7 +149,7 @@ void DrawShape(const pugi::xml_node& element, OutlineBuilder& pen) {
 }
 
 Color Fade(Color color, double opacity) {
-  color.a = static_cast<std::uint8_t>(std::lround(255 * opacity));
+  color.A = static_cast<std::uint8_t>(std::lround(255 * opacity));
   return color;
 }
 
@@ -157,11 +157,11 @@ Color Fade(Color color, double opacity) {
 
 void Painter::ReadStyle(const pugi::xml_node& element, Style& style) const {
   const bool isRoot = element == m_File.GetRoot();
-  const auto found = c_Elements.find(element.name());
+  const auto found = Drawable.find(element.name());
   for (const pugi::xml_attribute& attribute : element.attributes()) {
     const std::string_view name = attribute.name();
     if (name == "style" || name == "transform" || IsNote(name)) continue;
-    if (found != c_Elements.end() && std::ranges::find(found->second, name) != found->second.end()) continue;
+    if (found != Drawable.end() && std::ranges::find(found->second, name) != found->second.end()) continue;
     if (style.Apply(name, Trim(attribute.value())) == Style::Outcome::Unknown && !isRoot) {
       throw std::invalid_argument("unknown attribute " + std::string(name));
     }
@@ -184,22 +184,22 @@ void Painter::ReadStyle(const pugi::xml_node& element, Style& style) const {
 Painter::Surroundings Painter::Enter(const pugi::xml_node& element, const Surroundings& outside) {
   Surroundings inside = outside;
   try {
-    if (++inside.depth > SvgFile::MaxDepth)
+    if (++inside.Depth > SvgFile::MaxDepth)
       throw std::invalid_argument("it is nested too deeply, or contains itself");
-    inside.style.opacity = 1;
-    ReadStyle(element, inside.style);
+    inside.Look.Opacity = 1;
+    ReadStyle(element, inside.Look);
     Transform transform = ReadTransform(element.attribute("transform").value());
     for (const pugi::xml_node& child : element.children()) {
       if (!Animation::IsAnimation(child)) continue;
       m_HasMetAnimation = true;
       const Animation animation(child);
       if (animation.IsOpacity())
-        inside.style.opacity = animation.Animate(inside.style.opacity, m_Seconds);
+        inside.Look.Opacity = animation.Animate(inside.Look.Opacity, m_Seconds);
       else
         transform = animation.Animate(transform, m_Seconds);
     }
-    inside.toDrawing = outside.toDrawing * transform;
-    inside.opacity = outside.opacity * inside.style.opacity;
+    inside.ToDrawing = outside.ToDrawing * transform;
+    inside.Opacity = outside.Opacity * inside.Look.Opacity;
   } catch (const std::invalid_argument& error) {
     m_File.Fail(element, error.what());
   }
@@ -209,9 +209,9 @@ Painter::Surroundings Painter::Enter(const pugi::xml_node& element, const Surrou
 void Painter::Paint(const pugi::xml_node& element, const Surroundings& outside, Mesh& mesh) {
   if (IsSilent(element) || Animation::IsAnimation(element)) return;
   const std::string_view name = element.name();
-  if (!c_Elements.contains(name)) m_File.Fail(element, "this element is not supported");
+  if (!Drawable.contains(name)) m_File.Fail(element, "this element is not supported");
   const Surroundings inside = Enter(element, outside);
-  if (!inside.style.isDisplayed) return;
+  if (!inside.Look.IsDisplayed) return;
 
   if (name == "g") {
     for (const pugi::xml_node& child : element.children()) Paint(child, inside, mesh);
@@ -223,8 +223,8 @@ void Painter::Paint(const pugi::xml_node& element, const Surroundings& outside, 
   }
   try {
     if (name == "use") return PaintUse(element, inside, mesh);
-    const double stretch = inside.toDrawing.GetStretch();
-    const double tolerance = c_Tolerance / std::max(stretch, 1e-6);
+    const double stretch = inside.ToDrawing.GetStretch();
+    const double tolerance = Tolerance / std::max(stretch, 1e-6);
     OutlineBuilder pen(tolerance);
     DrawShape(element, pen);
     PaintOutline(pen.GetOutline(), inside, tolerance, mesh);
@@ -238,23 +238,23 @@ void Painter::PaintUse(const pugi::xml_node& element, Surroundings inside, Mesh&
   const std::string_view target = plain ? plain.value() : element.attribute("xlink:href").value();
   const pugi::xml_node used = target.starts_with('#') ? m_File.FindById(target.substr(1)) : pugi::xml_node();
   if (!used) throw std::invalid_argument("there is no element \"" + std::string(target) + "\" to use");
-  inside.toDrawing =
-      inside.toDrawing * Transform::Translation(GetNumber(element, "x"), GetNumber(element, "y"));
+  inside.ToDrawing =
+      inside.ToDrawing * Transform::Translation(GetNumber(element, "x"), GetNumber(element, "y"));
   Paint(used, inside, mesh);
 }
 
 void Painter::PaintOutline(const Outline& outline, const Surroundings& inside, double tolerance, Mesh& mesh) {
-  const Style& style = inside.style;
-  if (!style.isVisible || inside.toDrawing.IsFlat()) return;
-  const Transform toMesh = m_DrawingToMesh * inside.toDrawing;
-  if (style.fill) {
-    const Color color = Fade(*style.fill, inside.opacity * style.fillOpacity);
-    if (color.a > 0) m_Tessellator.Fill(outline, toMesh, style.fillRule, color, mesh);
+  const Style& style = inside.Look;
+  if (!style.IsVisible || inside.ToDrawing.IsFlat()) return;
+  const Transform toMesh = m_DrawingToMesh * inside.ToDrawing;
+  if (style.FillColor) {
+    const Color color = Fade(*style.FillColor, inside.Opacity * style.FillOpacity);
+    if (color.A > 0) m_Tessellator.Fill(outline, toMesh, style.Rule, color, mesh);
   }
-  if (style.stroke && style.pen.width > 0) {
-    const Color color = Fade(*style.stroke, inside.opacity * style.strokeOpacity);
-    if (color.a == 0) return;
-    const Outline edges = GetStrokeOutline(outline, style.pen, tolerance);
+  if (style.StrokeColor && style.Pen.Width > 0) {
+    const Color color = Fade(*style.StrokeColor, inside.Opacity * style.StrokeOpacity);
+    if (color.A == 0) return;
+    const Outline edges = GetStrokeOutline(outline, style.Pen, tolerance);
     m_Tessellator.Fill(edges, toMesh, FillRule::NonZero, color, mesh);
   }
 }

@@ -11,27 +11,27 @@
 
 namespace Pictures {
 
-/// Paints elements of an SVG file into meshes, as they look at one moment.
+// Paints elements of an SVG file into meshes, as they look at one moment.
 class Painter {
  public:
-  /// What an element inherits from those around it.
+  // What an element inherits from those around it.
   struct Surroundings {
-    Transform toDrawing;
-    Style style;
-    double opacity = 1;
-    int depth = 0;
+    Transform ToDrawing;
+    Style Look;
+    double Opacity = 1;
+    int Depth = 0;
   };
 
   Painter(const SvgFile& file, const Transform& drawingToMesh, double seconds)
       : m_File(file), m_DrawingToMesh(drawingToMesh), m_Seconds(seconds) {}
 
-  /// What holds inside `element`. Throws `PictureError` for attributes that cannot be drawn.
+  // What holds inside `element`. Throws `PictureError` for attributes that cannot be drawn.
   Surroundings Enter(const pugi::xml_node& element, const Surroundings& outside);
 
-  /// Paints `element` and all inside it on top of what `mesh` holds.
+  // Paints `element` and all inside it on top of what `mesh` holds.
   void Paint(const pugi::xml_node& element, const Surroundings& outside, Mesh& mesh);
 
-  /// Whether anything painted or entered so far looks different at other moments.
+  // Whether anything painted or entered so far looks different at other moments.
   bool HasMetAnimation() const { return m_HasMetAnimation; }
 
  private:

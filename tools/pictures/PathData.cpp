@@ -43,10 +43,10 @@ void DrawPathData(std::string_view data, OutlineBuilder& pen) {
         pen.LineTo(readPoint());
         break;
       case 'H':
-        pen.LineTo({base.x + scanner.ReadNumber(), from.y});
+        pen.LineTo({base.X + scanner.ReadNumber(), from.Y});
         break;
       case 'V':
-        pen.LineTo({from.x, base.y + scanner.ReadNumber()});
+        pen.LineTo({from.X, base.Y + scanner.ReadNumber()});
         break;
       case 'C':
       case 'S': {

@@ -19,47 +19,47 @@ namespace Pictures {
 
 namespace {
 
-constexpr std::size_t c_MaxFrames = 1000;
+constexpr std::size_t MaxFrames = 1000;
 
 using Files = std::vector<std::unique_ptr<SvgFile>>;
 
 struct Settings {
-  int framesPerSecond = 24;
-  int pixelsPerMeter = 100;
-  std::optional<double> duration;
-  bool isLooping = true;
-  bool isFlipBook = false;
-  Point corner;  // upper left, in the drawing's own units
-  Point size;
-  Point anchor;
-  std::vector<std::pair<double, std::string>> sounds;  // by seconds
+  int FramesPerSecond = 24;
+  int PixelsPerMeter = 100;
+  std::optional<double> Duration;
+  bool IsLooping = true;
+  bool IsFlipBook = false;
+  Point Corner;  // upper left, in the drawing's own units
+  Point Size;
+  Point Anchor;
+  std::vector<std::pair<double, std::string>> Sounds;  // by seconds
 
   Transform GetDrawingToMesh() const {
-    const double scale = 1.0 / pixelsPerMeter;
-    return Transform::Scaling(scale, -scale) * Transform::Translation(-anchor.x, -anchor.y);
+    const double scale = 1.0 / PixelsPerMeter;
+    return Transform::Scaling(scale, -scale) * Transform::Translation(-Anchor.X, -Anchor.Y);
   }
 };
 
 struct Layer {
-  std::string name;
-  std::vector<pugi::xml_node> elements;
-  pugi::xml_node frameGroup;  // around the elements, if any
+  std::string Name;
+  std::vector<pugi::xml_node> Elements;
+  pugi::xml_node FrameGroup;  // around the elements, if any
 };
 
-/// What one frame shows, or all frames when only animations make them differ.
+// What one frame shows, or all frames when only animations make them differ.
 struct Drawing {
-  const SvgFile* file = nullptr;
-  std::vector<Layer> layers;
+  const SvgFile* File = nullptr;
+  std::vector<Layer> Layers;
 };
 
-/// Keeps one copy of each mesh.
+// Keeps one copy of each mesh.
 class MeshStore {
  public:
   explicit MeshStore(std::vector<Mesh>& meshes) : m_Meshes(meshes) {}
 
   std::size_t Add(Mesh mesh) {
-    const std::string_view bytes(reinterpret_cast<const char*>(mesh.positions.data()),
-                                 mesh.positions.size() * sizeof(Vec2));
+    const std::string_view bytes(reinterpret_cast<const char*>(mesh.Positions.data()),
+                                 mesh.Positions.size() * sizeof(Vec2));
     const std::size_t hash = std::hash<std::string_view>()(bytes);
     const auto [first, last] = m_ByHash.equal_range(hash);
     for (auto known = first; known != last; ++known) {
@@ -109,22 +109,22 @@ std::vector<std::pair<double, std::string>> ReadSounds(std::string_view text) {
 void ReadViewBox(const pugi::xml_node& root, Settings& settings) {
   if (const pugi::xml_attribute viewBox = root.attribute("viewBox")) {
     ValueScanner scanner(viewBox.value());
-    for (double* number : {&settings.corner.x, &settings.corner.y, &settings.size.x, &settings.size.y}) {
+    for (double* number : {&settings.Corner.X, &settings.Corner.Y, &settings.Size.X, &settings.Size.Y}) {
       *number = scanner.ReadNumber();
     }
     scanner.ExpectEnd();
   } else {
-    settings.size = {ReadLength(root.attribute("width").value()),
+    settings.Size = {ReadLength(root.attribute("width").value()),
                      ReadLength(root.attribute("height").value())};
   }
-  if (settings.size.x <= 0 || settings.size.y <= 0) throw std::invalid_argument("its size must be above 0");
+  if (settings.Size.X <= 0 || settings.Size.Y <= 0) throw std::invalid_argument("its size must be above 0");
 }
 
 Point GetDefaultAnchor(Point corner, Point size) {
   const Point end = corner + size;
-  const bool isInside = corner.x <= 0 && corner.y <= 0 && end.x >= 0 && end.y >= 0;
-  const bool isCorner = corner.x == 0 && corner.y == 0;
-  return isInside && !isCorner ? Point{} : Point{corner.x + size.x / 2, end.y};
+  const bool isInside = corner.X <= 0 && corner.Y <= 0 && end.X >= 0 && end.Y >= 0;
+  const bool isCorner = corner.X == 0 && corner.Y == 0;
+  return isInside && !isCorner ? Point{} : Point{corner.X + size.X / 2, end.Y};
 }
 
 Settings ReadSettings(const SvgFile& file) {
@@ -133,25 +133,25 @@ Settings ReadSettings(const SvgFile& file) {
   std::string_view name = "viewBox";
   try {
     ReadViewBox(root, settings);
-    settings.anchor = GetDefaultAnchor(settings.corner, settings.size);
+    settings.Anchor = GetDefaultAnchor(settings.Corner, settings.Size);
     for (const pugi::xml_attribute& attribute : root.attributes()) {
       name = attribute.name();
       const std::string_view value = attribute.value();
       if (name == "data-fps") {
-        settings.framesPerSecond = ReadPositiveInteger(value);
+        settings.FramesPerSecond = ReadPositiveInteger(value);
       } else if (name == "data-pixels-per-meter") {
-        settings.pixelsPerMeter = ReadPositiveInteger(value);
+        settings.PixelsPerMeter = ReadPositiveInteger(value);
       } else if (name == "data-anchor") {
-        settings.anchor = ReadPoint(value);
+        settings.Anchor = ReadPoint(value);
       } else if (name == "data-duration") {
-        settings.duration = ReadLength(value);
-        if (*settings.duration <= 0) throw std::invalid_argument("it must be above 0");
+        settings.Duration = ReadLength(value);
+        if (*settings.Duration <= 0) throw std::invalid_argument("it must be above 0");
       } else if (name == "data-loop") {
-        settings.isLooping = ReadFlag(value);
+        settings.IsLooping = ReadFlag(value);
       } else if (name == "data-flip-book") {
-        settings.isFlipBook = ReadFlag(value);
+        settings.IsFlipBook = ReadFlag(value);
       } else if (name == "data-sounds") {
-        settings.sounds = ReadSounds(value);
+        settings.Sounds = ReadSounds(value);
       } else if (name.starts_with("data-")) {
         throw std::invalid_argument("unknown setting");
       }
@@ -162,7 +162,7 @@ Settings ReadSettings(const SvgFile& file) {
   return settings;
 }
 
-/// The number of a numbered name such as "frame-3".
+// The number of a numbered name such as "frame-3".
 std::optional<std::size_t> GetNumberAfter(std::string_view prefix, std::string_view name) {
   if (!name.starts_with(prefix)) return std::nullopt;
   const std::string_view digits = name.substr(prefix.size());
@@ -179,14 +179,14 @@ std::optional<std::size_t> GetFrameNumber(const pugi::xml_node& element) {
   return GetNumberAfter("frame-", element.attribute("id").value());
 }
 
-/// Adds the layers inside `parent`, which is the root or a frame group.
+// Adds the layers inside `parent`, which is the root or a frame group.
 void AddLayers(const pugi::xml_node& parent, std::size_t frameNumber, Drawing& drawing) {
-  const bool isRoot = parent == drawing.file->GetRoot();
+  const bool isRoot = parent == drawing.File->GetRoot();
   bool isInRun = false;
   for (const pugi::xml_node& element : parent.children()) {
     if (IsSilent(element)) continue;
     if (Animation::IsAnimation(element)) {
-      if (isRoot) drawing.file->Fail(element, "an animation must stand inside the element that it moves");
+      if (isRoot) drawing.File->Fail(element, "an animation must stand inside the element that it moves");
       continue;
     }
     if (const auto number = isRoot ? GetFrameNumber(element) : std::nullopt) {
@@ -196,10 +196,10 @@ void AddLayers(const pugi::xml_node& parent, std::size_t frameNumber, Drawing& d
     }
     if (IsGroup(element) || !isInRun) {
       std::string name = IsGroup(element) ? element.attribute("id").value() : "";
-      if (name.empty()) name = "layer-" + std::to_string(drawing.layers.size() + 1);
-      drawing.layers.push_back({std::move(name), {}, isRoot ? pugi::xml_node() : parent});
+      if (name.empty()) name = "layer-" + std::to_string(drawing.Layers.size() + 1);
+      drawing.Layers.push_back({std::move(name), {}, isRoot ? pugi::xml_node() : parent});
     }
-    drawing.layers.back().elements.push_back(element);
+    drawing.Layers.back().Elements.push_back(element);
     isInRun = !IsGroup(element);
   }
 }
@@ -226,17 +226,17 @@ std::vector<Drawing> GetDrawings(const Files& files) {
   return drawings;
 }
 
-/// The names of the layers of all drawings, from the back to the front.
+// The names of the layers of all drawings, from the back to the front.
 std::vector<std::string> MergeLayerNames(const std::vector<Drawing>& drawings) {
   std::vector<std::string> names;
   for (const Drawing& drawing : drawings) {
     std::ptrdiff_t next = 0;
-    for (const Layer& layer : drawing.layers) {
-      const auto known = std::ranges::find(names, layer.name);
+    for (const Layer& layer : drawing.Layers) {
+      const auto known = std::ranges::find(names, layer.Name);
       if (known == names.end()) {
-        names.insert(names.begin() + next, layer.name);
+        names.insert(names.begin() + next, layer.Name);
       } else if (known - names.begin() < next) {
-        drawing.file->Fail(layer.elements.front(), "layer \"" + layer.name +
+        drawing.File->Fail(layer.Elements.front(), "layer \"" + layer.Name +
                                                        "\" is there twice, or lies at another depth than in "
                                                        "the frames before");
       } else {
@@ -262,7 +262,7 @@ void ForEachAnimation(const SvgFile& file, const pugi::xml_node& parent, const A
   }
 }
 
-/// Seconds after which everything that moves is back where it began.
+// Seconds after which everything that moves is back where it began.
 double GetLoopDuration(const SvgFile& file) {
   constexpr double maxDuration = 3600;
   long long loop = 1;  // in milliseconds
@@ -294,68 +294,68 @@ void CheckLoops(const SvgFile& file, double duration) {
 }
 
 struct Timeline {
-  std::size_t frameCount;
-  double duration;  // in seconds
-  bool isLooping;
+  std::size_t FrameCount;
+  double Duration;  // in seconds
+  bool IsLooping;
 
-  /// In a loop the last frame is one step before the first; otherwise it shows the end.
+  // In a loop the last frame is one step before the first; otherwise it shows the end.
   double GetSeconds(std::size_t frame) const {
-    const std::size_t steps = isLooping ? frameCount : std::max<std::size_t>(frameCount - 1, 1);
-    return duration * static_cast<double>(frame) / static_cast<double>(steps);
+    const std::size_t steps = IsLooping ? FrameCount : std::max<std::size_t>(FrameCount - 1, 1);
+    return Duration * static_cast<double>(frame) / static_cast<double>(steps);
   }
 };
 
 Timeline GetTimeline(const Files& files, std::size_t drawingCount, const Settings& settings) {
   const SvgFile& file = *files.front();
   std::size_t count = drawingCount;
-  double duration = static_cast<double>(count) / settings.framesPerSecond;
+  double duration = static_cast<double>(count) / settings.FramesPerSecond;
   if (count == 1) {
-    duration = settings.duration.value_or(GetLoopDuration(file));
-    const double frames = std::min(std::round(duration * settings.framesPerSecond), double{c_MaxFrames} + 1);
+    duration = settings.Duration.value_or(GetLoopDuration(file));
+    const double frames = std::min(std::round(duration * settings.FramesPerSecond), double{MaxFrames} + 1);
     count = std::max<std::size_t>(static_cast<std::size_t>(frames), 1);
-  } else if (settings.duration) {
+  } else if (settings.Duration) {
     file.Fail(file.GetRoot(), "data-duration is for animations; drawn frames take their time from data-fps");
   }
-  if (count > c_MaxFrames) {
+  if (count > MaxFrames) {
     file.Fail(file.GetRoot(),
-              std::to_string(duration) + " seconds are more than " + std::to_string(c_MaxFrames) +
+              std::to_string(duration) + " seconds are more than " + std::to_string(MaxFrames) +
                   " frames: set a shorter data-duration, a lower data-fps or other dur values");
   }
-  if (settings.isLooping) {
+  if (settings.IsLooping) {
     for (const auto& each : files) CheckLoops(*each, duration);
   }
-  return {count, duration, settings.isLooping};
+  return {count, duration, settings.IsLooping};
 }
 
-/// Paints the layers of all frames, those that stand still only once.
+// Paints the layers of all frames, those that stand still only once.
 class FramePainter {
  public:
   FramePainter(const Settings& settings, Picture& picture)
-      : m_DrawingToMesh(settings.GetDrawingToMesh()), m_Picture(picture), m_Store(picture.meshes) {}
+      : m_DrawingToMesh(settings.GetDrawingToMesh()), m_Picture(picture), m_Store(picture.Meshes) {}
 
   void AddFrame(const Drawing& drawing, double seconds) {
-    std::vector<std::size_t>& frame = m_Picture.frames.emplace_back();
-    for (const std::string& name : m_Picture.layers) {
-      const auto layer = std::ranges::find(drawing.layers, name, &Layer::name);
-      frame.push_back(layer == drawing.layers.end() ? m_Store.Add({})
-                                                    : Paint(*drawing.file, *layer, seconds));
+    std::vector<std::size_t>& frame = m_Picture.Frames.emplace_back();
+    for (const std::string& name : m_Picture.Layers) {
+      const auto layer = std::ranges::find(drawing.Layers, name, &Layer::Name);
+      frame.push_back(layer == drawing.Layers.end() ? m_Store.Add({})
+                                                    : Paint(*drawing.File, *layer, seconds));
     }
   }
 
  private:
   std::size_t Paint(const SvgFile& file, const Layer& layer, double seconds) {
-    const auto still = m_StillLayers.find(layer.elements.front().internal_object());
+    const auto still = m_StillLayers.find(layer.Elements.front().internal_object());
     if (still != m_StillLayers.end()) return still->second;
     Painter painter(file, m_DrawingToMesh, seconds);
     Painter::Surroundings surroundings = painter.Enter(file.GetRoot(), {});
-    if (layer.frameGroup) {
-      surroundings = painter.Enter(layer.frameGroup, surroundings);
-      surroundings.style.isDisplayed = true;  // people hide the frames that they are not drawing
+    if (layer.FrameGroup) {
+      surroundings = painter.Enter(layer.FrameGroup, surroundings);
+      surroundings.Look.IsDisplayed = true;  // people hide the frames that they are not drawing
     }
     Mesh mesh;
-    for (const pugi::xml_node& element : layer.elements) painter.Paint(element, surroundings, mesh);
+    for (const pugi::xml_node& element : layer.Elements) painter.Paint(element, surroundings, mesh);
     const std::size_t index = m_Store.Add(std::move(mesh));
-    if (!painter.HasMetAnimation()) m_StillLayers.emplace(layer.elements.front().internal_object(), index);
+    if (!painter.HasMetAnimation()) m_StillLayers.emplace(layer.Elements.front().internal_object(), index);
     return index;
   }
 
@@ -368,15 +368,15 @@ class FramePainter {
 void MakeFlipBook(Picture& picture) {
   std::vector<Mesh> meshes;
   MeshStore store(meshes);
-  for (std::size_t frame = 0; frame < picture.frames.size(); ++frame) {
-    picture.frames[frame] = {store.Add(MergeLayers(picture, frame))};
+  for (std::size_t frame = 0; frame < picture.Frames.size(); ++frame) {
+    picture.Frames[frame] = {store.Add(MergeLayers(picture, frame))};
   }
-  picture.meshes = std::move(meshes);
-  picture.layers = {"all"};
-  picture.isFlipBook = true;
+  picture.Meshes = std::move(meshes);
+  picture.Layers = {"all"};
+  picture.IsFlipBook = true;
 }
 
-Vec2 ToVec2(Point point) { return {static_cast<float>(point.x), static_cast<float>(point.y)}; }
+Vec2 ToVec2(Point point) { return {static_cast<float>(point.X), static_cast<float>(point.Y)}; }
 
 }  // namespace
 
@@ -389,27 +389,27 @@ Picture ReadPicture(const std::filesystem::path& file) {
   const Timeline timeline = GetTimeline(files, drawings.size(), settings);
 
   Picture picture;
-  picture.framesPerSecond = settings.framesPerSecond;
-  picture.pixelsPerMeter = settings.pixelsPerMeter;
-  picture.contentSize = ToVec2(settings.size);
-  const Point fromCorner = settings.anchor - settings.corner;
-  picture.anchorPoint = ToVec2({fromCorner.x, settings.size.y - fromCorner.y});
-  picture.layers = MergeLayerNames(drawings);
-  if (picture.layers.empty()) files.front()->Fail(files.front()->GetRoot(), "there is nothing drawn in it");
+  picture.FramesPerSecond = settings.FramesPerSecond;
+  picture.PixelsPerMeter = settings.PixelsPerMeter;
+  picture.ContentSize = ToVec2(settings.Size);
+  const Point fromCorner = settings.Anchor - settings.Corner;
+  picture.AnchorPoint = ToVec2({fromCorner.X, settings.Size.Y - fromCorner.Y});
+  picture.Layers = MergeLayerNames(drawings);
+  if (picture.Layers.empty()) files.front()->Fail(files.front()->GetRoot(), "there is nothing drawn in it");
 
   FramePainter painter(settings, picture);
-  for (std::size_t frame = 0; frame < timeline.frameCount; ++frame) {
+  for (std::size_t frame = 0; frame < timeline.FrameCount; ++frame) {
     painter.AddFrame(drawings[drawings.size() > 1 ? frame : 0], timeline.GetSeconds(frame));
   }
-  for (const auto& [seconds, sound] : settings.sounds) {
-    const double frame = std::round(seconds * settings.framesPerSecond);
-    if (frame < 0 || frame >= static_cast<double>(timeline.frameCount)) {
+  for (const auto& [seconds, sound] : settings.Sounds) {
+    const double frame = std::round(seconds * settings.FramesPerSecond);
+    if (frame < 0 || frame >= static_cast<double>(timeline.FrameCount)) {
       files.front()->Fail(files.front()->GetRoot(),
                           "data-sounds: there is no frame at " + std::to_string(seconds) + " seconds");
     }
-    picture.sounds.push_back({static_cast<std::size_t>(frame), sound});
+    picture.Sounds.push_back({static_cast<std::size_t>(frame), sound});
   }
-  if (settings.isFlipBook) MakeFlipBook(picture);
+  if (settings.IsFlipBook) MakeFlipBook(picture);
   return picture;
 }
 

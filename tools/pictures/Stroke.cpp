@@ -10,19 +10,19 @@ namespace Pictures {
 
 namespace {
 
-/// Walks along a line and draws its left edge (in a space with y up). Going there and back gives both edges.
+// Walks along a line and draws its left edge (in a space with y up). Going there and back gives both edges.
 class EdgeWalker {
  public:
   EdgeWalker(const Stroke& stroke, double tolerance)
-      : m_Stroke(stroke), m_HalfWidth(stroke.width / 2), m_Tolerance(tolerance) {}
+      : m_Stroke(stroke), m_HalfWidth(stroke.Width / 2), m_Tolerance(tolerance) {}
 
   void WalkOpen(const std::vector<OutlinePoint>& points, Contour& edge) {
-    const Point start = points[0].position;
-    Add(edge, start + GetNormal(start, points[1].position));
+    const Point start = points[0].Position;
+    Add(edge, start + GetNormal(start, points[1].Position));
     for (std::size_t i = 1; i + 1 < points.size(); ++i)
       AddJoin(edge, points[i - 1], points[i], points[i + 1]);
-    const Point end = points.back().position;
-    const Point normal = GetNormal(points[points.size() - 2].position, end);
+    const Point end = points.back().Position;
+    const Point normal = GetNormal(points[points.size() - 2].Position, end);
     Add(edge, end + normal);
     AddCap(edge, end, normal);
   }
@@ -35,7 +35,7 @@ class EdgeWalker {
   }
 
   void AddDot(Contour& edge, Point center) {
-    if (m_Stroke.cap == LineCap::Butt) return;
+    if (m_Stroke.Cap == LineCap::Butt) return;
     for (Point normal : {Point{0, m_HalfWidth}, Point{0, -m_HalfWidth}}) {
       Add(edge, center + normal);
       AddCap(edge, center, normal);
@@ -43,11 +43,11 @@ class EdgeWalker {
   }
 
  private:
-  static void Add(Contour& edge, Point point) { edge.points.push_back({point, false}); }
+  static void Add(Contour& edge, Point point) { edge.Points.push_back({point, false}); }
 
   Point GetNormal(Point from, Point to) const {
     const Point along = to - from;
-    return Point{-along.y, along.x} * (m_HalfWidth / Length(along));
+    return Point{-along.Y, along.X} * (m_HalfWidth / Length(along));
   }
 
   // Turns clockwise from `normal` and leaves out both ends.
@@ -57,14 +57,14 @@ class EdgeWalker {
       const double angle = -radians * step / steps;
       const double sine = std::sin(angle);
       const double cosine = std::cos(angle);
-      Add(edge, center + Point{normal.x * cosine - normal.y * sine, normal.x * sine + normal.y * cosine});
+      Add(edge, center + Point{normal.X * cosine - normal.Y * sine, normal.X * sine + normal.Y * cosine});
     }
   }
 
   void AddCap(Contour& edge, Point end, Point normal) {
-    const Point ahead{normal.y, -normal.x};
-    if (m_Stroke.cap == LineCap::Round) AddArc(edge, end, normal, std::numbers::pi);
-    if (m_Stroke.cap == LineCap::Square) {
+    const Point ahead{normal.Y, -normal.X};
+    if (m_Stroke.Cap == LineCap::Round) AddArc(edge, end, normal, std::numbers::pi);
+    if (m_Stroke.Cap == LineCap::Square) {
       Add(edge, end + normal + ahead);
       Add(edge, end - normal + ahead);
     }
@@ -72,9 +72,9 @@ class EdgeWalker {
 
   void AddJoin(Contour& edge, const OutlinePoint& before, const OutlinePoint& corner,
                const OutlinePoint& after) {
-    const Point at = corner.position;
-    const Point normalIn = GetNormal(before.position, at);
-    const Point normalOut = GetNormal(at, after.position);
+    const Point at = corner.Position;
+    const Point normalIn = GetNormal(before.Position, at);
+    const Point normalOut = GetNormal(at, after.Position);
     const double squared = m_HalfWidth * m_HalfWidth;
     const double cosine = std::clamp(Dot(normalIn, normalOut) / squared, -1.0, 1.0);
     const double angle = std::acos(cosine);
@@ -83,7 +83,7 @@ class EdgeWalker {
 
     const bool isInner = Cross(normalIn, normalOut) > 0;
     if (isInner) {
-      const double room = std::min(Length(at - before.position), Length(after.position - at));
+      const double room = std::min(Length(at - before.Position), Length(after.Position - at));
       if (m_HalfWidth * std::tan(angle / 2) <= room) return addMiter();
       // The line is shorter than the stroke is wide: by way of the corner the edge stays inside the stroke.
       Add(edge, at + normalIn);
@@ -92,8 +92,8 @@ class EdgeWalker {
       return;
     }
     if (m_HalfWidth * (1 - halfCosine) < m_Tolerance) return addMiter();
-    const LineJoin join = corner.isSmooth ? LineJoin::Round : m_Stroke.join;
-    if (join == LineJoin::Miter && halfCosine * m_Stroke.miterLimit >= 1) return addMiter();
+    const LineJoin join = corner.IsSmooth ? LineJoin::Round : m_Stroke.Join;
+    if (join == LineJoin::Miter && halfCosine * m_Stroke.MiterLimit >= 1) return addMiter();
     Add(edge, at + normalIn);
     if (join == LineJoin::Round) AddArc(edge, at, normalIn, angle);
     Add(edge, at + normalOut);
@@ -107,11 +107,11 @@ class EdgeWalker {
 std::vector<OutlinePoint> WithoutRepeats(const Contour& contour, double tolerance) {
   const double nearby = tolerance / 100;
   std::vector<OutlinePoint> points;
-  for (const OutlinePoint& point : contour.points) {
-    if (points.empty() || Length(point.position - points.back().position) > nearby) points.push_back(point);
+  for (const OutlinePoint& point : contour.Points) {
+    if (points.empty() || Length(point.Position - points.back().Position) > nearby) points.push_back(point);
   }
-  while (contour.isClosed && points.size() > 1 &&
-         Length(points.back().position - points.front().position) <= nearby) {
+  while (contour.IsClosed && points.size() > 1 &&
+         Length(points.back().Position - points.front().Position) <= nearby) {
     points.pop_back();
   }
   return points;
@@ -126,14 +126,14 @@ Outline GetStrokeOutline(const Outline& outline, const Stroke& stroke, double to
     std::vector<OutlinePoint> points = WithoutRepeats(contour, tolerance);
     if (points.empty()) continue;
     Contour& edge = edges.emplace_back();
-    edge.isClosed = true;
+    edge.IsClosed = true;
     if (points.size() == 1) {
-      walker.AddDot(edge, points[0].position);
-    } else if (contour.isClosed && points.size() > 2) {
+      walker.AddDot(edge, points[0].Position);
+    } else if (contour.IsClosed && points.size() > 2) {
       walker.WalkClosed(points, edge);
       std::reverse(points.begin(), points.end());
       Contour& otherEdge = edges.emplace_back();
-      otherEdge.isClosed = true;
+      otherEdge.IsClosed = true;
       walker.WalkClosed(points, otherEdge);
     } else {
       walker.WalkOpen(points, edge);

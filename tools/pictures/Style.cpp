@@ -123,31 +123,31 @@ Style::Outcome Style::Apply(std::string_view property, std::string_view value) {
 
   try {
     if (property == "fill") {
-      fill = ReadPaint(value);
+      FillColor = ReadPaint(value);
     } else if (property == "stroke") {
-      stroke = ReadPaint(value);
+      StrokeColor = ReadPaint(value);
     } else if (property == "fill-opacity") {
-      fillOpacity = ReadOpacity(value);
+      FillOpacity = ReadOpacity(value);
     } else if (property == "stroke-opacity") {
-      strokeOpacity = ReadOpacity(value);
+      StrokeOpacity = ReadOpacity(value);
     } else if (property == "opacity") {
-      opacity = ReadOpacity(value);
+      Opacity = ReadOpacity(value);
     } else if (property == "fill-rule") {
-      fillRule = Choose<FillRule>(value, {{"nonzero", FillRule::NonZero}, {"evenodd", FillRule::EvenOdd}});
+      Rule = Choose<FillRule>(value, {{"nonzero", FillRule::NonZero}, {"evenodd", FillRule::EvenOdd}});
     } else if (property == "stroke-width") {
-      pen.width = ReadLength(value);
+      Pen.Width = ReadLength(value);
     } else if (property == "stroke-linecap") {
-      pen.cap = Choose<LineCap>(
+      Pen.Cap = Choose<LineCap>(
           value, {{"round", LineCap::Round}, {"butt", LineCap::Butt}, {"square", LineCap::Square}});
     } else if (property == "stroke-linejoin") {
-      pen.join = Choose<LineJoin>(
+      Pen.Join = Choose<LineJoin>(
           value, {{"round", LineJoin::Round}, {"miter", LineJoin::Miter}, {"bevel", LineJoin::Bevel}});
     } else if (property == "stroke-miterlimit") {
-      pen.miterLimit = ReadLength(value);
+      Pen.MiterLimit = ReadLength(value);
     } else if (property == "display") {
-      isDisplayed = value != "none";
+      IsDisplayed = value != "none";
     } else if (property == "visibility") {
-      isVisible = Choose<bool>(value, {{"visible", true}, {"hidden", false}, {"collapse", false}});
+      IsVisible = Choose<bool>(value, {{"visible", true}, {"hidden", false}, {"collapse", false}});
     } else {
       return Outcome::Unknown;
     }

@@ -8,19 +8,19 @@
 
 namespace Pictures {
 
-/// A parsed SVG file that knows where its elements stand, so that errors lead to them.
+// A parsed SVG file that knows where its elements stand, so that errors lead to them.
 class SvgFile {
  public:
-  /// Deeper than anybody draws.
+  // Deeper than anybody draws.
   static constexpr int MaxDepth = 100;
 
-  /// Throws `PictureError` when the file cannot be read or is not a whole SVG document.
+  // Throws `PictureError` when the file cannot be read or is not a whole SVG document.
   explicit SvgFile(const std::filesystem::path& file);
 
   pugi::xml_node GetRoot() const { return m_Document.document_element(); }
   pugi::xml_node FindById(std::string_view id) const;
 
-  /// Throws a `PictureError` that names the file, the line and the element.
+  // Throws a `PictureError` that names the file, the line and the element.
   [[noreturn]] void Fail(const pugi::xml_node& element, std::string_view reason) const;
 
  private:
@@ -32,7 +32,7 @@ class SvgFile {
   pugi::xml_document m_Document;
 };
 
-/// Elements that draw nothing: descriptions, definitions and the notes of drawing programs.
+// Elements that draw nothing: descriptions, definitions and the notes of drawing programs.
 bool IsSilent(const pugi::xml_node& element);
 
 }  // namespace Pictures

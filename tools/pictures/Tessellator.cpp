@@ -12,14 +12,14 @@ namespace Pictures {
 
 namespace {
 
-constexpr std::uint32_t c_Unused = ~0u;
+constexpr std::uint32_t Unused = ~0u;
 
 // In metres. The library may crash on numbers so large that their differences vanish.
-constexpr double c_FarthestPoint = 1e6;
+constexpr double FarthestPoint = 1e6;
 
 struct Vertex {
-  GLdouble position[3];
-  std::uint32_t index = c_Unused;
+  GLdouble Position[3];
+  std::uint32_t Index = Unused;
 };
 
 using Callback = void (*)();
@@ -28,30 +28,30 @@ using Callback = void (*)();
 
 // The callbacks run inside a C library, which no exception may cross.
 struct Tessellator::Implementation {
-  GLUtesselator* tessellator = gluNewTess();
-  std::deque<Vertex> vertices;  // a deque, as the library keeps pointers to them
-  Mesh* mesh = nullptr;
-  Color color;
-  GLenum error = 0;
+  GLUtesselator* Library = gluNewTess();
+  std::deque<Vertex> Vertices;  // a deque, as the library keeps pointers to them
+  Mesh* Target = nullptr;
+  Color Paint;
+  GLenum Error = 0;
 
-  ~Implementation() { gluDeleteTess(tessellator); }
+  ~Implementation() { gluDeleteTess(Library); }
 
   static void AddVertex(void* vertexData, void* self) noexcept {
     auto& vertex = *static_cast<Vertex*>(vertexData);
     const auto& state = *static_cast<Implementation*>(self);
-    Mesh* mesh = state.mesh;
-    if (vertex.index == c_Unused) {
-      vertex.index = static_cast<std::uint32_t>(mesh->positions.size());
-      mesh->positions.push_back(
-          {static_cast<float>(vertex.position[0]), static_cast<float>(vertex.position[1])});
-      mesh->colors.push_back(state.color);
+    Mesh* mesh = state.Target;
+    if (vertex.Index == Unused) {
+      vertex.Index = static_cast<std::uint32_t>(mesh->Positions.size());
+      mesh->Positions.push_back(
+          {static_cast<float>(vertex.Position[0]), static_cast<float>(vertex.Position[1])});
+      mesh->Colors.push_back(state.Paint);
     }
-    mesh->indices.push_back(vertex.index);
+    mesh->Indices.push_back(vertex.Index);
   }
 
   static void Combine(const GLdouble position[3], void**, const GLfloat*, void** result,
                       void* self) noexcept {
-    auto& vertices = static_cast<Implementation*>(self)->vertices;
+    auto& vertices = static_cast<Implementation*>(self)->Vertices;
     *result = &vertices.emplace_back(Vertex{{position[0], position[1], 0}});
   }
 
@@ -59,12 +59,12 @@ struct Tessellator::Implementation {
   static void IgnoreEdgeFlag(GLboolean) noexcept {}
 
   static void KeepError(GLenum error, void* self) noexcept {
-    static_cast<Implementation*>(self)->error = error;
+    static_cast<Implementation*>(self)->Error = error;
   }
 };
 
 Tessellator::Tessellator() : m_Implementation(std::make_unique<Implementation>()) {
-  GLUtesselator* tessellator = m_Implementation->tessellator;
+  GLUtesselator* tessellator = m_Implementation->Library;
   if (!tessellator) throw std::bad_alloc();
   gluTessNormal(tessellator, 0, 0, 1);
   gluTessCallback(tessellator, GLU_TESS_VERTEX_DATA, reinterpret_cast<Callback>(&Implementation::AddVertex));
@@ -79,35 +79,35 @@ Tessellator::~Tessellator() = default;
 void Tessellator::Fill(const Outline& outline, const Transform& toMesh, FillRule rule, Color color,
                        Mesh& mesh) {
   Implementation& state = *m_Implementation;
-  state.vertices.clear();
+  state.Vertices.clear();
   for (const Contour& contour : outline) {
-    for (const OutlinePoint& point : contour.points) {
-      const Point position = toMesh.Apply(point.position);
-      const bool isNear = std::abs(position.x) <= c_FarthestPoint && std::abs(position.y) <= c_FarthestPoint;
+    for (const OutlinePoint& point : contour.Points) {
+      const Point position = toMesh.Apply(point.Position);
+      const bool isNear = std::abs(position.X) <= FarthestPoint && std::abs(position.Y) <= FarthestPoint;
       if (!isNear) throw std::invalid_argument("the shape reaches too far away");
-      if (contour.points.size() >= 3) state.vertices.push_back({{position.x, position.y, 0}});
+      if (contour.Points.size() >= 3) state.Vertices.push_back({{position.X, position.Y, 0}});
     }
   }
-  state.mesh = &mesh;
-  state.color = color;
-  state.error = 0;
-  gluTessProperty(state.tessellator, GLU_TESS_WINDING_RULE,
+  state.Target = &mesh;
+  state.Paint = color;
+  state.Error = 0;
+  gluTessProperty(state.Library, GLU_TESS_WINDING_RULE,
                   rule == FillRule::EvenOdd ? GLU_TESS_WINDING_ODD : GLU_TESS_WINDING_NONZERO);
-  gluTessBeginPolygon(state.tessellator, &state);
+  gluTessBeginPolygon(state.Library, &state);
   std::size_t next = 0;
   for (const Contour& contour : outline) {
-    if (contour.points.size() < 3) continue;
-    gluTessBeginContour(state.tessellator);
-    for (std::size_t i = 0; i < contour.points.size(); ++i) {
-      Vertex& vertex = state.vertices[next++];
-      gluTessVertex(state.tessellator, vertex.position, &vertex);
+    if (contour.Points.size() < 3) continue;
+    gluTessBeginContour(state.Library);
+    for (std::size_t i = 0; i < contour.Points.size(); ++i) {
+      Vertex& vertex = state.Vertices[next++];
+      gluTessVertex(state.Library, vertex.Position, &vertex);
     }
-    gluTessEndContour(state.tessellator);
+    gluTessEndContour(state.Library);
   }
-  gluTessEndPolygon(state.tessellator);
-  if (state.error != 0) {
+  gluTessEndPolygon(state.Library);
+  if (state.Error != 0) {
     throw std::invalid_argument("the shape cannot be filled: " +
-                                std::string(reinterpret_cast<const char*>(gluErrorString(state.error))));
+                                std::string(reinterpret_cast<const char*>(gluErrorString(state.Error))));
   }
 }
 

@@ -9,7 +9,7 @@ namespace Pictures {
 
 namespace {
 
-constexpr std::string_view c_Blanks = " \t\r\n\f";
+constexpr std::string_view Blanks = " \t\r\n\f";
 
 bool IsDigit(char character) { return character >= '0' && character <= '9'; }
 bool IsLetter(char character) {
@@ -77,7 +77,7 @@ void ValueScanner::ExpectEnd() {
 }
 
 void ValueScanner::SkipBlanks() {
-  const std::size_t start = m_Text.find_first_not_of(c_Blanks);
+  const std::size_t start = m_Text.find_first_not_of(Blanks);
   m_Text.remove_prefix(start == m_Text.npos ? m_Text.size() : start);
 }
 
@@ -102,9 +102,9 @@ double ReadLength(std::string_view text) {
 }
 
 std::string_view Trim(std::string_view text) {
-  const std::size_t start = text.find_first_not_of(c_Blanks);
+  const std::size_t start = text.find_first_not_of(Blanks);
   if (start == text.npos) return {};
-  return text.substr(start, text.find_last_not_of(c_Blanks) - start + 1);
+  return text.substr(start, text.find_last_not_of(Blanks) - start + 1);
 }
 
 }  // namespace Pictures

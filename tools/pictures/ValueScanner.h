@@ -4,8 +4,8 @@
 
 namespace Pictures {
 
-/// Reads the numbers and words of an SVG attribute from left to right. Blanks and a comma may stand between
-/// them. What it does not find it throws as `std::invalid_argument`.
+// Reads the numbers and words of an SVG attribute from left to right. Blanks and a comma may stand between
+// them. What it does not find it throws as `std::invalid_argument`.
 class ValueScanner {
  public:
   explicit ValueScanner(std::string_view text) : m_Text(text) {}
@@ -13,7 +13,7 @@ class ValueScanner {
   bool IsAtEnd();
   bool IsAtNumber();
   double ReadNumber();
-  /// A single 0 or 1, which path data may write without a gap after it.
+  // A single 0 or 1, which path data may write without a gap after it.
   bool ReadFlag();
   std::string_view ReadWord();
   char ReadCharacter();
@@ -28,7 +28,7 @@ class ValueScanner {
   std::string_view m_Text;
 };
 
-/// The whole text as one number; "px" may follow it.
+// The whole text as one number; "px" may follow it.
 double ReadLength(std::string_view text);
 
 std::string_view Trim(std::string_view text);

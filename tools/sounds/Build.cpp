@@ -20,17 +20,17 @@ namespace {
 
 using std::filesystem::path;
 
-constexpr const char* kInstruments = "/usr/share/sounds/sf2/TimGM6mb.sf2";
-constexpr double kLoudestPeak = -3.5;
-constexpr double kRoomForTail = 3;
-constexpr std::size_t kLongestMessage = 300;
+constexpr const char* Instruments = "/usr/share/sounds/sf2/TimGM6mb.sf2";
+constexpr double LoudestPeak = -3.5;
+constexpr double RoomForTail = 3;
+constexpr std::size_t LongestMessage = 300;
 
 // The first line of a program's log in which the pattern is found: the match and its groups, or nothing.
 std::vector<std::string> FindLine(const std::string& log, const char* pattern) {
   const std::regex expression(pattern);
   std::istringstream lines(log);
   for (std::string line; std::getline(lines, line);) {
-    line.resize(std::min(line.size(), kLongestMessage));
+    line.resize(std::min(line.size(), LongestMessage));
     std::smatch match;
     if (std::regex_search(line, match, expression)) return {match.begin(), match.end()};
   }
@@ -88,14 +88,14 @@ Clip PlayTune(const Workshop& shop, const path& source, Recipe& recipe) {
       throw SoundError(source, 0, problem.what());
     }
   }
-  if (!exists(path(kInstruments))) throw std::runtime_error(std::string("there is no ") + kInstruments);
+  if (!exists(path(Instruments))) throw std::runtime_error(std::string("there is no ") + Instruments);
   std::vector<std::string> player = {"fluidsynth", "-n", "-i", "-q", "-f", "/dev/null"};
   for (const char* setting : {"synth.gain=0.4", "synth.chorus.active=0", "synth.reverb.room-size=0.5",
                               "synth.reverb.damp=0.4", "synth.reverb.level=0.5"}) {
     player.insert(player.end(), {"-o", setting});
   }
   player.insert(player.end(), {"-r", std::to_string(recipe.Rate), "-T", "raw", "-O", "float", "-F",
-                               played.string(), kInstruments, midi.string()});
+                               played.string(), Instruments, midi.string()});
   const Workshop::Result result = shop.Run(player);
   if (!result.Succeeded || !exists(played)) throw std::runtime_error("fluidsynth failed: " + result.Log);
   Clip clip = Clip::ReadRaw(played, recipe.Rate, 2);
@@ -107,7 +107,7 @@ Clip Finish(const Workshop& shop, const path& source, const Recipe& recipe, Clip
   if (!recipe.Mix.empty()) {
     const path before = shop.GetPath("before");
     const path after = shop.GetPath("after");
-    clip.AddSilence(kRoomForTail);
+    clip.AddSilence(RoomForTail);
     clip.WriteRaw(before);
     std::vector<std::string> files = GetRawFormat(recipe);
     files.insert(files.end(), {before.string(), "-t", "f32", after.string()});
@@ -122,7 +122,7 @@ Clip Finish(const Workshop& shop, const path& source, const Recipe& recipe, Clip
     clip.SoftenEnds();
   }
   if (clip.GetPeak() < 1e-5F) throw SoundError(source, 0, "is silent");
-  const double toPeak = kLoudestPeak - 20 * std::log10(clip.GetPeak());
+  const double toPeak = LoudestPeak - 20 * std::log10(clip.GetPeak());
   clip.Scale(static_cast<float>(std::pow(10.0, std::min(recipe.Level - clip.GetLoudness(), toPeak) / 20)));
   return clip;
 }

@@ -14,10 +14,10 @@ namespace Sounds {
 
 namespace {
 
-constexpr double kSoftStart = 0.006;
-constexpr double kSoftEnd = 0.012;
-constexpr float kInaudible = 0.0005F;
-constexpr std::size_t kWavHeader = 44;
+constexpr double SoftStart = 0.006;
+constexpr double SoftEnd = 0.012;
+constexpr float Inaudible = 0.0005F;
+constexpr std::size_t WavHeader = 44;
 
 struct Biquad {
   double B0, B1, B2, A1, A2;
@@ -91,13 +91,13 @@ void Clip::WriteRaw(const std::filesystem::path& file) const {
 
 Clip Clip::ReadWav(const std::filesystem::path& file) {
   const std::string bytes = ReadFile(file);
-  if (bytes.size() < kWavHeader || bytes.compare(0, 4, "RIFF") != 0 || bytes.compare(36, 4, "data") != 0 ||
+  if (bytes.size() < WavHeader || bytes.compare(0, 4, "RIFF") != 0 || bytes.compare(36, 4, "data") != 0 ||
       Take(bytes, 20, 2) != 1 || Take(bytes, 34, 2) != 16 || Take(bytes, 22, 2) == 0) {
     throw std::runtime_error(file.string() + " is no plain 16-bit WAV file");
   }
-  std::vector<float> samples((bytes.size() - kWavHeader) / 2);
+  std::vector<float> samples((bytes.size() - WavHeader) / 2);
   for (std::size_t i = 0; i < samples.size(); i++) {
-    samples[i] = static_cast<std::int16_t>(Take(bytes, kWavHeader + 2 * i, 2)) / 32768.0F;
+    samples[i] = static_cast<std::int16_t>(Take(bytes, WavHeader + 2 * i, 2)) / 32768.0F;
   }
   return {static_cast<int>(Take(bytes, 24, 4)), static_cast<int>(Take(bytes, 22, 2)), std::move(samples)};
 }
@@ -105,8 +105,8 @@ Clip Clip::ReadWav(const std::filesystem::path& file) {
 void Clip::WriteWav(const std::filesystem::path& file) const {
   const auto size = static_cast<std::uint32_t>(m_Samples.size() * 2);
   std::string bytes = "RIFF";
-  bytes.reserve(kWavHeader + size);
-  Put(bytes, kWavHeader - 8 + size, 4);
+  bytes.reserve(WavHeader + size);
+  Put(bytes, WavHeader - 8 + size, 4);
   bytes += "WAVEfmt ";
   Put(bytes, 16, 4);
   Put(bytes, 1, 2);
@@ -193,12 +193,12 @@ void Clip::SoftenEnds() {
         m_Samples[frame * m_Channels + channel] *= factor;
     }
   };
-  ease(kSoftStart, false);
-  ease(kSoftEnd, true);
+  ease(SoftStart, false);
+  ease(SoftEnd, true);
 }
 
 void Clip::TrimSilence() {
-  const float limit = GetPeak() * kInaudible;
+  const float limit = GetPeak() * Inaudible;
   const auto heard = [&](float sample) { return std::abs(sample) > limit; };
   const auto first = std::find_if(m_Samples.begin(), m_Samples.end(), heard);
   const auto last = std::find_if(m_Samples.rbegin(), m_Samples.rend(), heard).base();

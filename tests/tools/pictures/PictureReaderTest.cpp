@@ -18,7 +18,7 @@
 namespace Pictures {
 namespace {
 
-const std::filesystem::path c_Fixtures = "tests/tools/pictures";
+const std::filesystem::path Fixtures = "tests/tools/pictures";
 
 std::filesystem::path MakeFolder() {
   static const Engine::Testing::TemporaryFolder s_Scratch;
@@ -35,7 +35,7 @@ std::filesystem::path Write(const std::filesystem::path& file, const std::string
 
 Picture Read(const std::string& svg) { return ReadPicture(Write(MakeFolder() / "picture.svg", svg)); }
 
-/// An SVG document of 100 by 100 pixels, its anchor in the upper left corner, one pixel to the metre.
+// An SVG document of 100 by 100 pixels, its anchor in the upper left corner, one pixel to the metre.
 std::string Document(const std::string& content, const std::string& settings = "data-fps=\"4\"") {
   return "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 100 100\" data-anchor=\"0 0\" "
          "data-pixels-per-meter=\"1\" " +
@@ -45,31 +45,31 @@ std::string Document(const std::string& content, const std::string& settings = "
 // ---- Against another renderer ----
 
 struct Image {
-  int width = 0;
-  int height = 0;
-  std::vector<double> channels;  // red, green and blue of each pixel, 0 to 255
+  int Width = 0;
+  int Height = 0;
+  std::vector<double> Channels;  // red, green and blue of each pixel, 0 to 255
 };
 
 Image Render(const Picture& picture, double zoom) {
   constexpr int samples = 4;  // in each direction of a pixel
   Image image{
-      static_cast<int>(picture.contentSize.x * zoom), static_cast<int>(picture.contentSize.y * zoom), {}};
-  const int width = image.width * samples;
-  const int height = image.height * samples;
+      static_cast<int>(picture.ContentSize.X * zoom), static_cast<int>(picture.ContentSize.Y * zoom), {}};
+  const int width = image.Width * samples;
+  const int height = image.Height * samples;
   std::vector<double> canvas(static_cast<std::size_t>(width) * height * 3, 255.0);
   const Mesh mesh = MergeLayers(picture);
   const double scale = samples * zoom;  // of a pixel of the picture
-  for (std::size_t first = 0; first < mesh.indices.size(); first += 3) {
+  for (std::size_t first = 0; first < mesh.Indices.size(); first += 3) {
     double x[3];
     double y[3];
     for (std::size_t i = 0; i < 3; ++i) {
-      const Vec2 position = mesh.positions[mesh.indices[first + i]];
-      x[i] = (position.x * picture.pixelsPerMeter + picture.anchorPoint.x) * scale;
-      y[i] = height - (position.y * picture.pixelsPerMeter + picture.anchorPoint.y) * scale;
+      const Vec2 position = mesh.Positions[mesh.Indices[first + i]];
+      x[i] = (position.X * picture.PixelsPerMeter + picture.AnchorPoint.X) * scale;
+      y[i] = height - (position.Y * picture.PixelsPerMeter + picture.AnchorPoint.Y) * scale;
     }
-    const Color color = mesh.colors[mesh.indices[first]];
-    const double channels[3] = {double(color.r), double(color.g), double(color.b)};
-    const double alpha = color.a / 255.0;
+    const Color color = mesh.Colors[mesh.Indices[first]];
+    const double channels[3] = {double(color.R), double(color.G), double(color.B)};
+    const double alpha = color.A / 255.0;
     const int top = std::max(0, static_cast<int>(std::floor(*std::min_element(y, y + 3))));
     const int bottom = std::min(height - 1, static_cast<int>(std::ceil(*std::max_element(y, y + 3))));
     for (int row = top; row <= bottom; ++row) {
@@ -91,11 +91,11 @@ Image Render(const Picture& picture, double zoom) {
       }
     }
   }
-  image.channels.resize(static_cast<std::size_t>(image.width) * image.height * 3);
+  image.Channels.resize(static_cast<std::size_t>(image.Width) * image.Height * 3);
   for (std::size_t i = 0; i < canvas.size(); ++i) {
     const std::size_t column = i / 3 % width / samples;
     const std::size_t row = i / 3 / width / samples;
-    image.channels[(row * image.width + column) * 3 + i % 3] += canvas[i] / (samples * samples);
+    image.Channels[(row * image.Width + column) * 3 + i % 3] += canvas[i] / (samples * samples);
   }
   return image;
 }
@@ -111,33 +111,33 @@ Image LoadPng(const std::filesystem::path& file) {
 }
 
 struct LookCase {
-  const char* file;
-  double zoom;
+  const char* File;
+  double Zoom;
 };
 
 class PictureLook : public testing::TestWithParam<LookCase> {};
 
 TEST_P(PictureLook, MatchesAnotherRenderer) {
-  const std::filesystem::path file = c_Fixtures / GetParam().file;
+  const std::filesystem::path file = Fixtures / GetParam().File;
   const std::filesystem::path png = MakeFolder() / "expected.png";
   const std::string command =
-      "rsvg-convert --background-color=white --zoom=" + std::to_string(GetParam().zoom) + " '" +
+      "rsvg-convert --background-color=white --zoom=" + std::to_string(GetParam().Zoom) + " '" +
       file.string() + "' -o '" + png.string() + "'";
   ASSERT_EQ(std::system(command.c_str()), 0);
   const Image expected = LoadPng(png);
-  const Image image = Render(ReadPicture(file), GetParam().zoom);
-  ASSERT_EQ(image.channels.size(), expected.channels.size());
+  const Image image = Render(ReadPicture(file), GetParam().Zoom);
+  ASSERT_EQ(image.Channels.size(), expected.Channels.size());
 
   std::size_t wrongPixels = 0;
-  for (std::size_t i = 0; i < image.channels.size(); i += 3) {
+  for (std::size_t i = 0; i < image.Channels.size(); i += 3) {
     double difference = 0;
     for (std::size_t j = i; j < i + 3; ++j) {
-      difference = std::max(difference, std::abs(image.channels[j] - expected.channels[j]));
+      difference = std::max(difference, std::abs(image.Channels[j] - expected.Channels[j]));
     }
     if (difference > 32) ++wrongPixels;
   }
   // Edges are smoothed differently; a shape out of place is far more than this.
-  EXPECT_LT(3.0 * wrongPixels / image.channels.size(), 0.0005);
+  EXPECT_LT(3.0 * wrongPixels / image.Channels.size(), 0.0005);
 }
 
 INSTANTIATE_TEST_SUITE_P(Fixtures, PictureLook,
@@ -146,25 +146,25 @@ INSTANTIATE_TEST_SUITE_P(Fixtures, PictureLook,
 // ---- Place and size ----
 
 struct AnchorCase {
-  const char* attributes;
-  Vec2 anchor;  // in the units of the drawing
+  const char* Attributes;
+  Vec2 Anchor;  // in the units of the drawing
 };
 
 class PictureAnchor : public testing::TestWithParam<AnchorCase> {};
 
 TEST_P(PictureAnchor, StandsAtTheOrigin) {
-  const Picture picture = Read("<svg " + std::string(GetParam().attributes) +
+  const Picture picture = Read("<svg " + std::string(GetParam().Attributes) +
                                "><rect x=\"-1000\" y=\"-1000\" width=\"2000\" height=\"2000\"/></svg>");
   // The rectangle's lower left corner is at -1000,1000 of the drawing.
   float left = 0;
   float bottom = 0;
-  for (Vec2 position : picture.meshes.at(0).positions) {
-    left = std::min(left, position.x);
-    bottom = std::min(bottom, position.y);
+  for (Vec2 position : picture.Meshes.at(0).Positions) {
+    left = std::min(left, position.X);
+    bottom = std::min(bottom, position.Y);
   }
-  const Vec2 anchor{-1000 - left * picture.pixelsPerMeter, 1000 + bottom * picture.pixelsPerMeter};
-  EXPECT_NEAR(anchor.x, GetParam().anchor.x, 0.01);
-  EXPECT_NEAR(anchor.y, GetParam().anchor.y, 0.01);
+  const Vec2 anchor{-1000 - left * picture.PixelsPerMeter, 1000 + bottom * picture.PixelsPerMeter};
+  EXPECT_NEAR(anchor.X, GetParam().Anchor.X, 0.01);
+  EXPECT_NEAR(anchor.Y, GetParam().Anchor.Y, 0.01);
 }
 
 INSTANTIATE_TEST_SUITE_P(
@@ -178,31 +178,31 @@ INSTANTIATE_TEST_SUITE_P(
 // ---- Movement ----
 
 struct MovementCase {
-  const char* name;
-  const char* settings;
-  const char* animations;
-  std::vector<float> expected;  // the left edge in each frame, or the alpha when there is no such move
+  const char* Name;
+  const char* Settings;
+  const char* Animations;
+  std::vector<float> Expected;  // the left edge in each frame, or the alpha when there is no such move
 };
 
 class PictureMovement : public testing::TestWithParam<MovementCase> {};
 
 TEST_P(PictureMovement, IsSampledIntoFrames) {
-  const bool fades = std::string(GetParam().animations).find("opacity") != std::string::npos;
+  const bool fades = std::string(GetParam().Animations).find("opacity") != std::string::npos;
   const Picture picture = Read(Document("<rect width='10' height='10' transform='translate(5)'>" +
-                                            std::string(GetParam().animations) + "</rect>",
-                                        GetParam().settings));
+                                            std::string(GetParam().Animations) + "</rect>",
+                                        GetParam().Settings));
   std::vector<float> values;
-  for (std::size_t frame = 0; frame < picture.frames.size(); ++frame) {
+  for (std::size_t frame = 0; frame < picture.Frames.size(); ++frame) {
     const Mesh& mesh = picture.GetMesh(frame, 0);
-    ASSERT_FALSE(mesh.positions.empty());
-    const auto left = std::ranges::min_element(mesh.positions, {}, &Vec2::x);
-    values.push_back(std::round(fades ? mesh.colors[0].a : left->x * 10) / (fades ? 1 : 10));
+    ASSERT_FALSE(mesh.Positions.empty());
+    const auto left = std::ranges::min_element(mesh.Positions, {}, &Vec2::X);
+    values.push_back(std::round(fades ? mesh.Colors[0].A : left->X * 10) / (fades ? 1 : 10));
   }
-  EXPECT_EQ(values, GetParam().expected);
+  EXPECT_EQ(values, GetParam().Expected);
 }
 
 #define MOVE "<animateTransform attributeName='transform' type='translate' "
-const MovementCase c_Movements[] = {
+const MovementCase Movements[] = {
     {"Loop", "data-fps='4'", MOVE "from='0' to='40' dur='1s' repeatCount='indefinite'/>", {0, 10, 20, 30}},
     {"End",
      "data-fps='5' data-loop='false'",
@@ -239,18 +239,18 @@ const MovementCase c_Movements[] = {
 };
 #undef MOVE
 
-INSTANTIATE_TEST_SUITE_P(Kinds, PictureMovement, testing::ValuesIn(c_Movements),
-                         [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(Kinds, PictureMovement, testing::ValuesIn(Movements),
+                         [](const auto& info) { return std::string(info.param.Name); });
 
 TEST(PictureFrames, ShareWhatStandsStill) {
   const Picture picture = Read(Document(
       "<rect width='50' height='50'/>"
       "<g id='arm'><rect width='9' height='9'><animateTransform attributeName='transform' type='rotate' "
       "values='0;90;0' dur='2s' repeatCount='indefinite'/></rect></g><circle r='9'/><circle r='8'/>"));
-  EXPECT_EQ(picture.layers, (std::vector<std::string>{"layer-1", "arm", "layer-3"}));
-  ASSERT_EQ(picture.frames.size(), 8u);
+  EXPECT_EQ(picture.Layers, (std::vector<std::string>{"layer-1", "arm", "layer-3"}));
+  ASSERT_EQ(picture.Frames.size(), 8u);
   // The arm swings back the way it came, so its 8 frames are 5 pictures.
-  EXPECT_EQ(picture.meshes.size(), 2u + 5u);
+  EXPECT_EQ(picture.Meshes.size(), 2u + 5u);
 }
 
 TEST(PictureFrames, OfAFlipBookAreOneMeshEach) {
@@ -260,10 +260,10 @@ TEST(PictureFrames, OfAFlipBookAreOneMeshEach) {
       "type='rotate' values='0;90;0' dur='1s' repeatCount='indefinite'/></rect></g>";
   const Picture layered = Read(Document(body, "data-fps='4'"));
   const Picture book = Read(Document(body, "data-fps='4' data-flip-book='true'"));
-  ASSERT_EQ(book.layers.size(), 1u);
+  ASSERT_EQ(book.Layers.size(), 1u);
   for (std::size_t frame = 0; frame < 4; ++frame)
     EXPECT_EQ(book.GetMesh(frame, 0), MergeLayers(layered, frame));
-  EXPECT_EQ(book.meshes.size(), 3u);
+  EXPECT_EQ(book.Meshes.size(), 3u);
 }
 
 TEST(PictureFrames, ComeFromGroupsWithLayersMatchedByName) {
@@ -272,13 +272,13 @@ TEST(PictureFrames, ComeFromGroupsWithLayersMatchedByName) {
       "<g id='frame-1'><g id='body'><circle r='9'/></g><g id='hat'><circle r='2'/></g></g>"
       "<g id='frame-2' display='none'><g id='body'><circle r='8'/></g><g id='arm'><circle r='3'/></g>"
       "<g id='hat'><circle r='2'/></g></g>"));
-  EXPECT_EQ(picture.layers, (std::vector<std::string>{"layer-1", "body", "arm", "hat"}));
-  ASSERT_EQ(picture.frames.size(), 2u);
-  EXPECT_EQ(picture.frames[0][0], picture.frames[1][0]);
-  EXPECT_NE(picture.frames[0][1], picture.frames[1][1]);
-  EXPECT_TRUE(picture.GetMesh(0, 2).indices.empty());
-  EXPECT_FALSE(picture.GetMesh(1, 2).indices.empty());
-  EXPECT_EQ(picture.frames[0][3], picture.frames[1][3]);
+  EXPECT_EQ(picture.Layers, (std::vector<std::string>{"layer-1", "body", "arm", "hat"}));
+  ASSERT_EQ(picture.Frames.size(), 2u);
+  EXPECT_EQ(picture.Frames[0][0], picture.Frames[1][0]);
+  EXPECT_NE(picture.Frames[0][1], picture.Frames[1][1]);
+  EXPECT_TRUE(picture.GetMesh(0, 2).Indices.empty());
+  EXPECT_FALSE(picture.GetMesh(1, 2).Indices.empty());
+  EXPECT_EQ(picture.Frames[0][3], picture.Frames[1][3]);
 }
 
 TEST(PictureFrames, ComeFromNumberedFiles) {
@@ -290,10 +290,10 @@ TEST(PictureFrames, ComeFromNumberedFiles) {
   }
   EXPECT_EQ(GetPictureFiles(folder / "wave.svg").size(), 1u);
   const Picture picture = ReadPicture(folder / "wave-03.svg");
-  ASSERT_EQ(picture.frames.size(), 10u);
+  ASSERT_EQ(picture.Frames.size(), 10u);
   for (std::size_t frame = 0; frame < 10; ++frame) {
-    const auto right = std::ranges::max_element(picture.GetMesh(frame, 0).positions, {}, &Vec2::x);
-    EXPECT_FLOAT_EQ(right->x, static_cast<float>(frame + 1));
+    const auto right = std::ranges::max_element(picture.GetMesh(frame, 0).Positions, {}, &Vec2::X);
+    EXPECT_FLOAT_EQ(right->X, static_cast<float>(frame + 1));
   }
   std::filesystem::remove(folder / "wave-04.svg");
   EXPECT_THROW(ReadPicture(folder / "wave-01.svg"), PictureError);
@@ -302,19 +302,19 @@ TEST(PictureFrames, ComeFromNumberedFiles) {
 // ---- Faults ----
 
 struct FaultCase {
-  const char* content;
-  const char* message;  // what it says after the file's name
+  const char* Content;
+  const char* Message;  // what it says after the file's name
 };
 
 class PictureFault : public testing::TestWithParam<FaultCase> {};
 
 TEST_P(PictureFault, IsNamedWithItsPlace) {
   try {
-    Read(Document(GetParam().content));
-    FAIL() << "no error for " << GetParam().content;
+    Read(Document(GetParam().Content));
+    FAIL() << "no error for " << GetParam().Content;
   } catch (const PictureError& error) {
     const std::string message = error.what();
-    EXPECT_NE(message.find("picture.svg:" + std::string(GetParam().message)), message.npos) << message;
+    EXPECT_NE(message.find("picture.svg:" + std::string(GetParam().Message)), message.npos) << message;
   }
 }
 
@@ -364,7 +364,7 @@ TEST(PictureFaults, LoopThatWouldJumpIsRefused) {
 }
 
 TEST(PictureFaults, TruncatedFileNeverPassesForWhole) {
-  std::ifstream stream(c_Fixtures / "shapes.svg", std::ios::binary);
+  std::ifstream stream(Fixtures / "shapes.svg", std::ios::binary);
   const std::string text{std::istreambuf_iterator<char>(stream), {}};
   const std::size_t end = text.rfind('>');
   ASSERT_NE(end, text.npos);

@@ -40,12 +40,12 @@ class SoundBuildTest : public testing::Test {
   fs::path m_Folder = m_Temporary.GetPath();
 };
 
-const std::string kTune = "X:1\nM:3/4\nL:1/4\nQ:1/4=120\nK:C\n";
+const std::string Tune = "X:1\nM:3/4\nL:1/4\nQ:1/4=120\nK:C\n";
 
 TEST_F(SoundBuildTest, SameSourceGivesSameBytesWhateverTheSurroundings) {
   const std::string effect =
       "stereo\nvoice 0 synth 0.3 pinknoise\nvoice 0.1 synth 0.3 pluck C4\nmix reverb 40\n";
-  for (const auto& source : {Write("a.sound", effect), Write("a.abc", kTune + "CEG|\n")}) {
+  for (const auto& source : {Write("a.sound", effect), Write("a.abc", Tune + "CEG|\n")}) {
     Build(source, m_Folder / "first.wav");
     setenv("SOX_OPTS", "--norm=-20", 1);
     Build(source, m_Folder / "second.wav");
@@ -84,7 +84,7 @@ TEST_F(SoundBuildTest, TuneLoopsLastWholeBars) {
   };
   for (const Case& tune :
        {Case{"CEG|CEG|", 3}, Case{"CEG|C2z|z3|", 4.5}, Case{"V:1\nCEG|CEG|\nV:2\nC3|C3|", 3}}) {
-    const Clip loop = BuildText("a.abc", kTune + "%%sound loop\n" + tune.Notes + "\n");
+    const Clip loop = BuildText("a.abc", Tune + "%%sound loop\n" + tune.Notes + "\n");
     EXPECT_EQ(loop.GetFrameCount(), std::lround(tune.Seconds * 44100)) << tune.Notes;
   }
 }
@@ -121,11 +121,11 @@ TEST_F(SoundBuildTest, BrokenSourcesNameFileAndLine) {
       {"a.sound", good + "mix reverb spectrogram -o stolen\n", 2, "spectrogram"},
       {"a.sound", good + "mix reverb : newfile\n", 2, "\":\""},
       {"a.sound", good + "mix reverb /etc/passwd\n", 2, "/etc/passwd"},
-      {"a.abc", kTune + "CEG|\n%%abc-include other.abc\n", 7, "%%sound"},
-      {"a.abc", kTune + "%%MIDI ptstress other\nCEG|\n", 6, "%%MIDI"},
-      {"a.abc", kTune + "I:abc-include other.abc\nCEG|\n", 6, "I:"},
-      {"a.abc", kTune + "%%sound loop\nCEG|CE|CEG|\n", 7, "time units"},
-      {"a.abc", kTune + "%%sound loop\nCEG|\nQ:1/4=90\nCEG|\n", 0, "one tempo"},
+      {"a.abc", Tune + "CEG|\n%%abc-include other.abc\n", 7, "%%sound"},
+      {"a.abc", Tune + "%%MIDI ptstress other\nCEG|\n", 6, "%%MIDI"},
+      {"a.abc", Tune + "I:abc-include other.abc\nCEG|\n", 6, "I:"},
+      {"a.abc", Tune + "%%sound loop\nCEG|CE|CEG|\n", 7, "time units"},
+      {"a.abc", Tune + "%%sound loop\nCEG|\nQ:1/4=90\nCEG|\n", 0, "one tempo"},
       {"a.abc", "This is no tune.\n", 2, "No tune"},
       {"a.wav", "This is no recording.\n", 0, "WAV"},
       {"a.mp3", "", 0, "is no .sound"},
