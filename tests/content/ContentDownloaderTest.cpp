@@ -179,6 +179,11 @@ TEST_F(ContentDownloaderTest, ACancelledDownloadMakesWayAndACompleteOneNeedsForc
   EXPECT_THAT(events, IsEmpty());
   town.CancelDownload(true);
   EXPECT_THAT(events, ElementsAre("town Unknown", "town cancelled"));
+
+  std::filesystem::remove_all(folder / "data/bundles");
+  town.RequestDownload("");
+  EXPECT_THAT(Run(), Contains("town is there"));
+  EXPECT_TRUE(AssetBundleCache::IsAssetBundleCached("town"));
 }
 
 TEST_F(ContentDownloaderTest, WhatAListenerCancelsStaysCancelled) {
@@ -186,7 +191,6 @@ TEST_F(ContentDownloaderTest, WhatAListenerCancelsStaysCancelled) {
        {"park Queued", "park starts", "park Downloading", "park LostWifi", "park is not there"}) {
     answers[moment] = [&] { park.CancelDownload(false); };
     park.RequestDownload("");
-    Run(0);
     RunUntil([&] { return park.GetState() != State::Queued; });
     SetOnline(false);
     Run();

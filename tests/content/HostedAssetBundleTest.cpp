@@ -222,7 +222,7 @@ TEST_F(HostedAssetBundleTest, AddressesArePutTogetherSafely) {
       "hab?appVersion=1.2%20%233&locale=pt-BR%26x%3D%C3%A9&platform=&bundleId=a.b&productLine=..%2F%3F");
   for (const char* name : {"..", "../../x", "/etc"})
     EXPECT_THAT(fs::path(BundleCache::GetFile({name, "0"})).lexically_normal().string(),
-                StartsWith(folder / "data/bundles/"));
+                StartsWith((folder / "data/bundles/").lexically_normal()));
 }
 
 TEST_F(HostedAssetBundleTest, TheServerAdaptorKeepsNothing) {

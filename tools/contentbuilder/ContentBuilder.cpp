@@ -220,7 +220,7 @@ class Builder {
 
   void Save() {
     const fs::path host = (m_Options.Target / "").parent_path() += "-hosted";
-    fs::remove_all(host);
+    std::set<fs::path> folders;
     Json bundles = Json::MakeArray();
     for (const auto& [name, archive] : m_Archives) {
       if (name == BuiltIn) continue;
@@ -229,6 +229,7 @@ class Builder {
       std::string hash = archive->GetHash();
       fs::path folder = isHosted ? host / hash : m_Options.Target;
       SaveArchive(name, folder);
+      folders.insert(folder);
       Json& bundle = bundles.Add(Json::MakeObject());
       bundle.Append("name", name);
       bundle.Append("hash", hash);
@@ -250,6 +251,9 @@ class Builder {
       if (name.ends_with(".zip") && (!m_Archives.contains(name) || m_Hosted.contains(name)))
         fs::remove(entry.path());
     }
+    if (!fs::exists(host)) return;
+    for (const auto& version : fs::directory_iterator(host))
+      if (!folders.contains(version.path())) fs::remove_all(version.path());
   }
 
   void SaveArchive(const std::string& name, const fs::path& folder) {

@@ -140,6 +140,8 @@ FrameTask AbstractContentDownloader::Download(Item item) {
   }
   const Content::ContentInfo& content = *item->m_ContentInfo;
   item->DisposeAndForget(item->m_DownloadRequest);
+  // Else the download would only repeat what they found long ago.
+  item->ReleaseAssetBundles();
   const Request request =
       CreateDownloadRequest(content.GetResourceAssetBundleName(), content.GetSceneAssetBundleName());
   item->m_DownloadRequest = request;
@@ -151,10 +153,8 @@ FrameTask AbstractContentDownloader::Download(Item item) {
 void AbstractContentDownloader::FinishDownload(ContentDownloadItem& item, const Request& request) {
   if (request->IsDisposed()) return OnDownloaderDownloadFinish.Raise(item, false);
   const Error error = request->GetDownloadError();
-  if (error == Error::None && request->GetResourceAssetBundle() && request->GetSceneAssetBundle()) {
-    item.ReleaseAssetBundles();
+  if (error == Error::None && request->GetResourceAssetBundle() && request->GetSceneAssetBundle())
     item.RetainAssetBundles();
-  }
   item.DisposeAndForget(item.m_DownloadRequest);
   m_LoopError = error;
   item.NotifyDownloadStateChange(error == Error::None ? State::Complete : State::Error, error);
