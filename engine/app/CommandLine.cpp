@@ -38,7 +38,8 @@ const std::vector<Switch>& GetSwitches() {
       {"--touches",
        {"FILE"},
        "plays the touches of a file. Each line is one: FRAME FINGER down|move|up X Y,\n"
-       "with X and Y from 0 to 1 from the bottom left of the screen",
+       "with X and Y from 0 to 1 from the bottom left of the screen.\n"
+       "FRAME back presses the back key",
        [](CommandLine& line, Values values) { line.TouchFile = values[0]; }},
       {"--monkey",
        {"SEED"},

@@ -38,6 +38,8 @@ T TakeNumber(std::string_view& line, std::string_view what, T smallest, T larges
 TouchScript::Entry TouchScript::ParseLine(std::string_view line) {
   Entry entry;
   entry.Frame = TakeNumber<uint64_t>(line, "frame", 1, 1'000'000'000);
+  if (std::string_view rest = line; TakeWord(rest) == "back" && TakeWord(rest).empty())
+    return {entry.Frame, 0, Action::Back, {}};
   entry.Finger = TakeNumber(line, "finger", 0, 99);
   std::string_view action = TakeWord(line);
   if (action == "down")
@@ -66,6 +68,8 @@ TouchScript TouchScript::Parse(std::string_view text) {
     if (std::string_view word = TakeWord(rest); word.empty() || word.starts_with('#')) continue;
     try {
       Entry entry = ParseLine(line);
+      script.m_Entries.push_back(entry);
+      if (entry.Does == Action::Back) continue;
       Entry& before = last.try_emplace(entry.Finger, Entry{0, entry.Finger, Action::Up, {}}).first->second;
       if (entry.Frame < before.Frame)
         throw UsageError(Format("finger {0} goes back to frame {1}", entry.Finger, entry.Frame));
@@ -73,7 +77,6 @@ TouchScript TouchScript::Parse(std::string_view text) {
         throw UsageError(Format("finger {0} is {1}", entry.Finger,
                                 before.Does == Action::Up ? "not down" : "down already"));
       before = entry;
-      script.m_Entries.push_back(entry);
     } catch (const UsageError& error) {
       throw UsageError(Format("line {0}: {1}", number, error.what()));
     }
@@ -102,8 +105,10 @@ void TouchScript::Play(uint64_t frame) {
       input.FingerDown(entry.Finger, position);
     else if (entry.Does == Action::Move)
       input.FingerMove(entry.Finger, position);
-    else
+    else if (entry.Does == Action::Up)
       input.FingerUp(entry.Finger, position);
+    else
+      input.BackKey();
   }
 }
 

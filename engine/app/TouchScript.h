@@ -15,7 +15,7 @@ namespace Engine {
 //
 // The first frame is 1, fingers are small numbers, X and Y go from 0 to 1 from the bottom left of the screen.
 // A finger's lines stand in their order; different fingers may be mixed or follow each other. Empty lines and
-// those that start with # are passed over.
+// those that start with # are passed over. The line "FRAME back" presses the back key.
 class TouchScript {
  public:
   TouchScript() = default;
@@ -27,7 +27,7 @@ class TouchScript {
   void Play(uint64_t frame);
 
  private:
-  enum class Action { Down, Move, Up };
+  enum class Action { Down, Move, Up, Back };
   struct Entry {
     uint64_t Frame;
     int Finger;

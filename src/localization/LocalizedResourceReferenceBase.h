@@ -44,8 +44,9 @@ class LocalizedResourceReferenceBase : public Engine::Asset, public KippoCore::R
   // For the identifier of a language, a Language or a Locale. Null when there is no resource.
   template <class Key>
   ResourceReference* GetResourceReference(const Key& language) const {
-    return GetInfo(language).Reference.Get();
+    return GetResourceReference(GetInfo(language));
   }
+  ResourceReference* GetResourceReference(const Info& info) const { return info.Reference.Get(); }
 
   // These are about the resource for the current locale.
   std::string GetGuid() const override;
@@ -60,7 +61,7 @@ class LocalizedResourceReferenceBase : public Engine::Asset, public KippoCore::R
 
  private:
   std::vector<std::string> m_Identifiers = GetDefaultIdentifiers();
-  std::vector<Engine::AssetHandle<ResourceReference>> m_Guids;
+  std::vector<Engine::AssetHandle<ResourceReference>> m_Guids{m_Identifiers.size()};
   std::map<std::string, Info, std::less<>> m_Dictionary;
 
   static std::vector<std::string> GetDefaultIdentifiers();

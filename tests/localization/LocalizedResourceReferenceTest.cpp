@@ -56,6 +56,7 @@ TEST_F(LocalizedResourceReferenceTest, ResourcesWithoutALanguageAndRepeatedLangu
   EXPECT_EQ(notes.GetGuids().size(), 3u);
   auto& none = LoadReference<LocalizedResourceReference>("none", "{}");
   EXPECT_EQ(none.GetIdentifiers().size(), Language::GetDefaultLanguages().size());
+  EXPECT_EQ(none.GetGuids().size(), none.GetIdentifiers().size());
   EXPECT_EQ(none.GetGuid(), "");
 }
 
