@@ -15,7 +15,7 @@ namespace {
 bool IsInBuiltInScene() {
   const auto* navigator = KippoNavigation::SceneNavigator::GetInstance();
   if (!navigator) return false;
-  const std::string path = navigator->GetCurrentScene().GetScenePath();
+  const std::string path = navigator->GetCurrentScene().GetAssetPath();
   return std::ranges::any_of(Scenes::All(), [&](const auto& scene) {
     return scene->GetPath() == path && scene->GetBuildIndex() != -1;
   });

@@ -56,8 +56,7 @@ struct ShellFixture : testing::Test, Engine::Referable {
   }
   static std::string GetScene() { return Navigator().GetCurrentScene().GetScenePath(); }
   static KippoApp::TitleSceneController& Title() {
-    return *Engine::Ref<KippoApp::TitleSceneController>(
-        Engine::FindComponent<KippoApp::TitleSceneController>(true));
+    return *Engine::FindComponents<KippoApp::TitleSceneController>(true).at(0);
   }
 
  private:

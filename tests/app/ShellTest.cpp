@@ -107,7 +107,7 @@ TEST_F(ShellTest, ATemplateOfTheWrongKindIsNoTransitionAndNoLoader) {
   EXPECT_EQ(Title().GetCustomLoader(), nullptr);
   // Nothing is made for a navigation that is refused.
   EXPECT_FALSE(Title().NavigateToNextScene());
-  EXPECT_FALSE(FindComponent<KippoNavigation::SceneTransition>(true));
+  EXPECT_THAT(FindComponents<KippoNavigation::SceneTransition>(true), IsEmpty());
   Title().SetCustomTransition(&SceneObject::Create("Plain"));
   EXPECT_EQ(Title().GetCustomTransition(), nullptr);
 }
@@ -152,7 +152,7 @@ TEST_F(ShellTest, OnlyTheExitEventNamesTheScene) {
 
 TEST_F(ShellTest, ADelayedCallCountsGameTime) {
   int calls = 0;
-  Time::SetScale(0.5f);
+  Time::SetTimeScale(0.5f);
   FrameTaskRunner::Delay([&] { ++calls; });
   FrameTaskRunner::Delay(nullptr);
   Run(11);

@@ -1,0 +1,55 @@
+# The one play with a window, on a screen of its own and with a file for a sound card. The app reaches the title,
+# is silent while its window is away, sounds again when that is back, and ends with Escape.
+source "$(dirname "$0")/play.bash"
+
+# However slow the machine is, as long as the app runs.
+wait_until() {
+  until "$@"; do
+    kill -0 $app 2>/dev/null || fail "the app ended before: $*"
+    sleep 0.1
+  done
+}
+logged() { grep -qF "$1" log.txt; }
+recorded() { stat -c %s sound.wav; }
+# Whether a second has been played since that much was recorded, and the last of it is loud enough to hear.
+sounds_after() {
+  [ "$(recorded)" -gt $(($1 + 200000)) ] &&
+    tail -c 40000 sound.wav | od -An -v -td2 | awk '{ for (i = 1; i <= NF; i++) loud += $i > 300 } END { exit !loud }'
+}
+is_silent() {
+  local before
+  before=$(recorded)
+  sleep 1
+  [ "$(recorded)" = "$before" ]
+}
+
+printf 'drivers=wave\nsample-type=int16\n[wave]\nfile=sound.wav\n' >sound.conf
+echo '{"Width": 480, "Height": 300}' >small.json
+: >log.txt
+
+exec 3< <(exec Xvfb -displayfd 1 -screen 0 640x480x24 -nolisten tcp 2>screen.txt)
+screen=$!
+trap 'kill $screen ${app:-} 2>/dev/null || true' EXIT
+read -r display <&3 || fail "there is no screen: $(cat screen.txt)"
+export DISPLAY=:$display
+
+SDL_VIDEODRIVER=x11 ALSOFT_CONF=sound.conf "$ZIMBLE" --settings small.json --log log.txt &
+app=$!
+wait_until logged OnSceneDidAppear
+wait_until sounds_after "$(recorded)"
+window=$(xdotool search --name '^Zimble$')
+
+xdotool windowunmap "$window"
+wait_until logged 'App Exit {"Scene":"title"}'
+wait_until is_silent
+xdotool windowmap --sync "$window"
+wait_until sounds_after "$(recorded)"
+
+# A window is deaf for a moment after it got the keyboard.
+xdotool windowfocus --sync "$window"
+while kill -0 $app 2>/dev/null; do
+  xdotool key Escape
+  sleep 0.5
+done
+wait $app || fail "the app ended with status $?"
+app=
