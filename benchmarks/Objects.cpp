@@ -1,6 +1,7 @@
 // Scene objects and their callbacks.
 #include <benchmark/benchmark.h>
 
+#include <chrono>
 #include <memory>
 
 #include "benchmarks/Allocations.h"
@@ -41,26 +42,33 @@ SceneObject& MakeTree(int count) {
   return top;
 }
 
-// A frame of 10,000 objects that want to be called in it ...
+// A frame of 10,000 objects that want to be called in it may take twice as long as the same calls in a plain
+// loop. The two take turns and the best times count, so "ratio" holds on a busy machine too.
 void FrameOf10000Objects(benchmark::State& state) {
-  World world;
-  MakeTree(10000);
-  world.RunFrame(0);
-  size_t allocations = GetAllocationCount();
-  for (auto _ : state) world.RunFrame(0);
-  state.counters["allocations"] = static_cast<double>(GetAllocationCount() - allocations);
-}
-BENCHMARK(FrameOf10000Objects)->Unit(benchmark::kMicrosecond);
-
-// ... may take twice as long as the same calls in a plain loop.
-void PlainLoopOver10000Objects(benchmark::State& state) {
   World world;
   std::vector<Counter*> counters = MakeTree(10000).GetComponentsInChildren<Counter>();
   std::vector<Component*> components(counters.begin(), counters.end());
-  for (auto _ : state)
-    for (Component* component : components) component->OnFrame();
+  auto measure = [](auto&& work) {
+    auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+  };
+  world.RunFrame(0);
+  double bestFrame = 1, bestLoop = 1;
+  size_t allocations = GetAllocationCount();
+  for (auto _ : state) {
+    double frame = measure([&] { world.RunFrame(0); });
+    double loop = measure([&] {
+      for (Component* component : components) component->OnFrame();
+    });
+    state.SetIterationTime(frame);
+    bestFrame = std::min(bestFrame, frame);
+    bestLoop = std::min(bestLoop, loop);
+  }
+  state.counters["allocations"] = static_cast<double>(GetAllocationCount() - allocations);
+  state.counters["ratio"] = bestFrame / bestLoop;
 }
-BENCHMARK(PlainLoopOver10000Objects)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FrameOf10000Objects)->Unit(benchmark::kMicrosecond)->UseManualTime();
 
 void Make10000Objects(benchmark::State& state) {
   for (auto _ : state) {

@@ -25,10 +25,6 @@ namespace {
 // The terminal or the system wants the app to end.
 volatile std::sig_atomic_t s_IsInterrupted = 0;
 
-void SavePicture(const Texture& picture, const std::string& file) {
-  if (!picture.SavePng(file)) Log::Error(nullptr, "The picture {0} cannot be written.", file);
-}
-
 }  // namespace
 
 int Application::Run(int argumentCount, const char* const* arguments) {
@@ -89,13 +85,13 @@ void Application::Play() {
     SoundSystem::Get().UseCard();
   }
   LoadHook::Run(LoadHook::BeforeFirstScene);
-  LoadFirstScene();
+  if (!LoadFirstScene()) return;
   LoadHook::Run(LoadHook::AfterFirstScene);
   RunFrames(world);
   world.Quit();
 }
 
-void Application::LoadFirstScene() {
+bool Application::LoadFirstScene() {
   // What a hook made and kept has left its first scene empty. The new scene is to be the active one from its
   // first callback on.
   for (const auto& scene : Scenes::All())
@@ -103,8 +99,7 @@ void Application::LoadFirstScene() {
   std::shared_ptr<SceneLoad> load = Scenes::LoadAsync(m_FirstScene);
   // Nothing else runs yet, so there is no reason to spread it over frames.
   while (!load->IsDone()) AssetLibrary::Get().OnFrameEnd();
-  if (load->GetScene()) return;
-  throw std::runtime_error("The scene \"" + m_FirstScene + "\" cannot be loaded.");
+  return load->GetScene();
 }
 
 void Application::RunFrames(World& world) {
@@ -128,9 +123,11 @@ void Application::RunFrames(World& world) {
     if (m_Monkey) m_Monkey->Play();
     for (const CommandLine::Screenshot& screenshot : m_CommandLine.Screenshots)
       if (screenshot.Frame == frame)
-        DrawingSystem::Get().RequestPicture(
-            [file = screenshot.File](const Texture& picture) { SavePicture(picture, file); });
+        DrawingSystem::Get().RequestPicture([this, file = screenshot.File](const Texture& picture) {
+          if (!picture.SavePng(file)) m_UnwrittenPicture = file;
+        });
     world.RunFrame(step);
+    if (!m_UnwrittenPicture.empty()) throw UsageError("--screenshot: cannot write " + m_UnwrittenPicture);
     if (m_CommandLine.ReportInterval > 0 && frame % m_CommandLine.ReportInterval == 0)
       std::fputs(MakeFrameReport(frame).c_str(), stdout);
     if (frame == m_CommandLine.FrameCount) break;

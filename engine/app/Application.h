@@ -28,13 +28,15 @@ class Application {
   // All of these throw a UsageError when the command line is to blame.
   void ReadFiles();
   void Play();
-  void LoadFirstScene();
   void RunFrames(World& world);
+  // False when it cannot be loaded, which is logged.
+  bool LoadFirstScene();
 
   std::string m_Title, m_FirstScene;
   CommandLine m_CommandLine;
   TouchScript m_Touches;
   std::optional<Monkey> m_Monkey;
+  std::string m_UnwrittenPicture;
 };
 
 }  // namespace Engine

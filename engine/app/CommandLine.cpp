@@ -105,6 +105,10 @@ CommandLine CommandLine::Read(std::span<const char* const> arguments) {
     std::filesystem::path folder = std::filesystem::path(screenshot.File).parent_path();
     if (!folder.empty() && !std::filesystem::is_directory(folder))
       throw UsageError(Format("--screenshot: there is no folder \"{0}\"", folder.string()));
+    // The picture takes the place of what is there.
+    std::error_code ignored;
+    if (auto old = std::filesystem::status(screenshot.File, ignored); exists(old) && !is_regular_file(old))
+      throw UsageError(Format("--screenshot: \"{0}\" is no file", screenshot.File));
   }
   return line;
 }

@@ -18,3 +18,6 @@ expect_problem '--scene: there is no scene "scenes/missing"' --scene scenes/miss
 expect_problem '--log: cannot write missing/log.txt' --log missing/log.txt
 expect_problem '--sound: cannot write missing/sound.wav' --sound missing/sound.wav
 expect_problem '--settings: broken.json: Width: whole number expected' --settings broken.json
+mkdir picture.png.new
+expect_problem '--screenshot: "." is no file' --screenshot 1 .
+expect_problem '--screenshot: cannot write picture.png' --frames 1 --screenshot 1 picture.png --log log.txt

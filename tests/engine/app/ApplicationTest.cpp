@@ -73,7 +73,7 @@ TEST(ApplicationTest, ItPlaysOnAfterTroubleAndTheStatusTellsTheWorst) {
     EXPECT_EQ(Play(when, action), status) << when;
     EXPECT_EQ(s_Calls.size(), 9u) << when;
   }
-  EXPECT_EQ(Play("", nullptr, "scenes/missing"), 1);
+  EXPECT_EQ(Play("", nullptr, "scenes/missing"), 3);
 }
 
 }  // namespace ApplicationTesting
