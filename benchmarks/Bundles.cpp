@@ -4,7 +4,7 @@
 #include "engine/assets/AssetArchive.h"
 #include "engine/assets/AssetLibrary.h"
 #include "engine/assets/AssetStore.h"
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 #include "engine/frame/World.h"
 
 using namespace Engine;

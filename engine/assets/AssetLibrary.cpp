@@ -8,7 +8,7 @@
 #include "engine/assets/LoadPace.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Log.h"
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 #include "engine/frame/World.h"
 #include "engine/scene/SceneReader.h"
 

@@ -1,9 +1,10 @@
+#include "engine/device/Folders.h"
+
 #include <cstdlib>
 #include <filesystem>
 
 #include "engine/core/Log.h"
 #include "engine/core/PerWorld.h"
-#include "engine/device/Preferences.h"
 
 namespace Engine::Folders {
 namespace {

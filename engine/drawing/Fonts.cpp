@@ -6,7 +6,7 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/core/Log.h"
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 #include "engine/net/WebRequest.h"
 
 namespace Engine::BundleCache {

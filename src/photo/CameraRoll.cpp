@@ -5,7 +5,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/core/PerWorld.h"
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 #include "photo/FolderGallery.h"
 
 using namespace Engine;

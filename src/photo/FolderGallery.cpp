@@ -7,7 +7,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/device/Files.h"
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 #include "engine/drawing/DrawingSystem.h"
 #include "utils/device/AndroidPermissionUtil.h"
 

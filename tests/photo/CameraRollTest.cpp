@@ -5,7 +5,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 #include "engine/frame/World.h"
 #include "photo/FolderGallery.h"
 #include "tests/TemporaryFolder.h"

@@ -12,7 +12,7 @@
 #include "engine/assets/TextAsset.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerWorld.h"
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 
 using namespace Engine;
 

@@ -7,7 +7,7 @@
 #include "content/Paths.h"
 #include "engine/assets/Resources.h"
 #include "engine/core/Fields.h"
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 
 using namespace Engine;
 

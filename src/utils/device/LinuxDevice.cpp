@@ -5,7 +5,7 @@
 #include <filesystem>
 
 #include "engine/device/Device.h"
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 
 using namespace Engine;
 

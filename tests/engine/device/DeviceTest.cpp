@@ -3,7 +3,7 @@
 #include <fstream>
 
 #include "engine/device/Device.h"
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 #include "engine/frame/World.h"
 
 using namespace Engine;

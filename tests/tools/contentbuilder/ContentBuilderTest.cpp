@@ -11,7 +11,7 @@
 #include "engine/assets/Template.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/device/Files.h"
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/frame/World.h"
 #include "engine/scene/BoundEvent.h"

@@ -4,7 +4,7 @@
 
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/device/Device.h"
-#include "engine/device/Preferences.h"
+#include "engine/device/Folders.h"
 #include "engine/frame/World.h"
 #include "tests/TemporaryFolder.h"
 #include "utils/device/AndroidDiskUtil.h"
