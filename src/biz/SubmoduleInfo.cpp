@@ -1,0 +1,3 @@
+#include "biz/SubmoduleInfo.h"
+
+ENGINE_CLASS(KippoBiz::SubmoduleInfo)
