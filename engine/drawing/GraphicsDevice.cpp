@@ -50,6 +50,8 @@ void GraphicsDevice::Open(const char* title, int width, int height, uint32_t fla
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  // For masks.
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   // Not every screen has smooth edges to offer.
   for (int samples : {4, 0}) {
     if (!m_HasWindow) samples = 0;

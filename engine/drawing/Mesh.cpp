@@ -81,6 +81,18 @@ void Mesh::SetBounds(const Bounds& bounds) {
   m_Version = NextVersion();
 }
 
+void Mesh::Assign(std::span<const Vector3> positions, std::span<const Color32> colors,
+                  std::span<const Vector2> coordinates, std::span<const uint32_t> indices) {
+  auto refill = [](auto& own, auto values) {
+    own.assign(values.begin(), values.end());
+    return std::move(own);
+  };
+  SetPositions(refill(m_Positions, positions));
+  SetColors(refill(m_Colors, colors));
+  SetTextureCoordinates(refill(m_TextureCoordinates, coordinates));
+  SetIndices(refill(m_Indices, indices));
+}
+
 void Mesh::Clear() {
   SetPositions({});
   SetColors({});

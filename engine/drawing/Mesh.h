@@ -24,6 +24,9 @@ class Mesh final : public Asset {
   void SetColors(std::vector<Color32> colors);
   void SetTextureCoordinates(std::vector<Vector2> coordinates);
   void SetIndices(std::vector<uint32_t> indices);
+  // Sets all at once, in the memory that it has: for a mesh that is built again and again.
+  void Assign(std::span<const Vector3> positions, std::span<const Color32> colors,
+              std::span<const Vector2> coordinates, std::span<const uint32_t> indices);
   void Clear();
   void CopyFrom(const Mesh& other);
   // Takes the form that MeshFormat.h describes. The mesh stays as it was when the data is broken.

@@ -6,6 +6,7 @@
 
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Paint.h"
+#include "engine/scene/Transform.h"
 
 namespace Engine {
 namespace {
@@ -54,13 +55,40 @@ void MeshBatch::Clear() {
   m_CornerCount = m_IndexCount = 0;
   m_Runs.clear();
   m_Values.clear();
+  m_Mask = nullptr;
+  m_Masking = {};
 }
 
 void MeshBatch::Add(const Mesh& mesh, const Matrix4& placement, const Paint& paint) {
-  if (!mesh.IsDrawable()) return;
+  float opacity = paint.GetOpacity();
+  if (!mesh.IsDrawable() || opacity <= 0) return;
+  if (const Renderer* mask = paint.GetMask(); mask != m_Mask) {
+    m_Mask = mask;
+    m_Masking = {AddMask(mask), false};
+  }
   ChooseRun(paint);
   const Color* tint = paint.FindColor("Color");
-  AddCorners(mesh, placement, tint ? *tint : Color());
+  AddCorners(mesh, placement, (tint ? *tint : Color()) * Color(1, 1, 1, opacity));
+}
+
+int MeshBatch::AddMask(const Renderer* mask) {
+  if (!mask) return 0;
+  int depth = AddMask(mask->GetMask());
+  // Also without triangles: the outermost one clears the stencil.
+  m_Runs.push_back({&m_Shaders.Find("VertexColor"), m_Values.size(), m_IndexCount, {depth, true}});
+  if (const Mesh* mesh = mask->GetDrawnMesh(); mesh && mesh->IsDrawable())
+    AddCorners(*mesh, mask->GetTransform().GetMatrix(), Color());
+  return depth + 1;
+}
+
+void MeshBatch::Apply(Masking masking) {
+  GLboolean isSeen = !masking.IsMask;
+  glColorMask(isSeen, isSeen, isSeen, isSeen);
+  if (masking == Masking()) return glDisable(GL_STENCIL_TEST);
+  if (masking.Depth == 0) glClear(GL_STENCIL_BUFFER_BIT);
+  glEnable(GL_STENCIL_TEST);
+  glStencilFunc(GL_EQUAL, masking.Depth, 0xff);
+  glStencilOp(GL_KEEP, GL_KEEP, masking.IsMask ? GL_INCR : GL_KEEP);
 }
 
 void MeshBatch::ChooseRun(const Paint& paint) {
@@ -69,12 +97,12 @@ void MeshBatch::ChooseRun(const Paint& paint) {
       !m_Runs.empty() && m_Runs.back().Program->Name == name ? *m_Runs.back().Program : m_Shaders.Find(name);
   size_t firstValue = m_Values.size();
   for (const Shader::Property& property : shader.Properties) m_Values.push_back(FindValue(paint, property));
-  if (!m_Runs.empty() && m_Runs.back().Program == &shader &&
+  if (!m_Runs.empty() && m_Runs.back().Program == &shader && m_Runs.back().Masked == m_Masking &&
       std::equal(m_Values.begin() + static_cast<ptrdiff_t>(firstValue), m_Values.end(),
                  m_Values.begin() + static_cast<ptrdiff_t>(m_Runs.back().FirstValue)))
     m_Values.resize(firstValue);
   else
-    m_Runs.push_back({&shader, firstValue, m_IndexCount});
+    m_Runs.push_back({&shader, firstValue, m_IndexCount, m_Masking});
 }
 
 MeshBatch::Value MeshBatch::FindValue(const Paint& paint, const Shader::Property& property) {
@@ -134,6 +162,7 @@ void MeshBatch::Draw(const Matrix4& sceneToScreen) {
                m_Indices.data(), GL_STREAM_DRAW);
   for (size_t i = 0; i < m_Runs.size(); ++i) {
     const Run& run = m_Runs[i];
+    if (run.Masked != (i > 0 ? m_Runs[i - 1].Masked : Masking())) Apply(run.Masked);
     glUseProgram(run.Program->Program);
     glUniformMatrix4fv(run.Program->SceneToScreen, 1, GL_FALSE, sceneToScreen.M);
     int unit = 0;
@@ -155,6 +184,7 @@ void MeshBatch::Draw(const Matrix4& sceneToScreen) {
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - run.FirstIndex), GL_UNSIGNED_INT,
                    Offset(run.FirstIndex * sizeof(uint32_t)));
   }
+  Apply({});
 }
 
 }  // namespace Engine

@@ -11,6 +11,7 @@ namespace Engine {
 
 class Mesh;
 class Paint;
+class Renderer;
 
 // Draws many meshes at once. They are moved to their places here, not on the graphics card, so that all
 // neighbours with the same shader and the same values for it make one call. On Mesa's software renderer this
@@ -42,12 +43,24 @@ class MeshBatch {
     uint32_t Texture = 0;
     bool operator==(const Value&) const = default;
   };
+  // Masks go into the stencil buffer, which counts for each pixel how many of them it lies in.
+  struct Masking {
+    // Only pixels that lie in so many are touched; all of them for 0.
+    int Depth = 0;
+    // The run is the next mask itself, and not to be seen.
+    bool IsMask = false;
+    bool operator==(const Masking&) const = default;
+  };
   // Neighbours that are drawn in one call.
   struct Run {
     const Shader* Program;
     size_t FirstValue;
     size_t FirstIndex;
+    Masking Masked;
   };
+  // Adds the mask after those around it, and answers how many they are.
+  int AddMask(const Renderer* mask);
+  static void Apply(Masking masking);
   void ChooseRun(const Paint& paint);
   Value FindValue(const Paint& paint, const Shader::Property& property);
   void AddCorners(const Mesh& mesh, const Matrix4& placement, Color tint);
@@ -61,6 +74,9 @@ class MeshBatch {
   size_t m_CornerCount = 0, m_IndexCount = 0;
   std::vector<Run> m_Runs;
   std::vector<Value> m_Values;
+  // Of the last mesh that was added.
+  const Renderer* m_Mask = nullptr;
+  Masking m_Masking;
 };
 
 }  // namespace Engine

@@ -10,7 +10,10 @@ namespace Engine {
 class Paint {
  public:
   Paint(const Renderer& renderer)
-      : m_Material(renderer.GetMaterial()), m_Overrides(&renderer.GetOverrides()) {}
+      : m_Material(renderer.GetMaterial()),
+        m_Overrides(&renderer.GetOverrides()),
+        m_Mask(renderer.GetMask()),
+        m_Opacity(renderer.GetOpacity()) {}
   // The texture stands in for those that the material does not name. Both may be null.
   explicit Paint(const Material* material, const Texture* texture = nullptr)
       : m_Material(material), m_Texture(texture) {}
@@ -19,6 +22,8 @@ class Paint {
     if (m_Material) return m_Material->GetShader();
     return m_Texture ? "Textured" : "VertexColor";
   }
+  const Renderer* GetMask() const { return m_Mask; }
+  float GetOpacity() const { return m_Opacity; }
   const Color* FindColor(std::string_view name) const { return Find(name, &MaterialProperties::FindColor); }
   const float* FindFloat(std::string_view name) const { return Find(name, &MaterialProperties::FindFloat); }
   const Texture* FindTexture(std::string_view name) const {
@@ -37,6 +42,8 @@ class Paint {
   const Material* m_Material;
   const MaterialProperties* m_Overrides = nullptr;
   const Texture* m_Texture = nullptr;
+  const Renderer* m_Mask = nullptr;
+  float m_Opacity = 1;
 };
 
 }  // namespace Engine

@@ -38,6 +38,10 @@ class Renderer : public Component {
   virtual const Mesh* GetDrawnMesh() const = 0;
   // The one camera that shows it. None for all those whose masks have its object's layer.
   virtual const Camera* GetOnlyCamera() const { return nullptr; }
+  // From 0 to 1; the alpha of all that it draws is multiplied by it.
+  virtual float GetOpacity() const { return 1; }
+  // It is seen only where that one has triangles, which may have a mask in turn. Null for everywhere.
+  virtual const Renderer* GetMask() const { return nullptr; }
 
  protected:
   void OnPresenceChanged(bool isPresent) override;
