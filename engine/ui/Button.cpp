@@ -8,11 +8,16 @@
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 
 namespace Engine {
 
 void Button::Declare(ClassBuilder& c) { c.Field("PressedScale", &Button::m_PressedScale); }
+
+bool Button::IsInteractable() const {
+  return IsActiveAndEnabled() && CanvasGroup::IsInteractable(GetSceneObject());
+}
 
 void Button::Press(int finger) {
   m_Finger = finger;
@@ -28,7 +33,7 @@ void Button::Move(int finger, Vector2 point) {
 void Button::Release(int finger, Vector2 point) {
   if (m_Finger != finger) return;
   m_Finger.reset();
-  if (IsNear(point)) OnClick.Raise();
+  if (IsInteractable() && IsNear(point)) OnClick.Raise();
 }
 
 void Button::Cancel(int finger) {

@@ -20,6 +20,8 @@ class Button final : public Component {
   // Its size while it is held, as a part of its own size.
   float GetPressedScale() const { return m_PressedScale; }
   void SetPressedScale(float scale) { m_PressedScale = scale; }
+  // It is switched on, and no canvas group keeps it from answering.
+  bool IsInteractable() const;
   // A finger is on it.
   bool IsPressed() const { return m_Finger && m_IsInside; }
   // Where a point of the scene would lie if the button had its own size now. A touch must not miss it because

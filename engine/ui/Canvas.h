@@ -13,7 +13,7 @@ class RectTransform;
 // screen.
 //
 // All graphics of it lie at one depth unless moved: later objects are in front. A canvas inside another one
-// is a part of that and does nothing by itself.
+// is a part of that; all it does is to keep presses out (see GraphicRaycaster).
 class Canvas final : public Component {
  public:
   static void Declare(ClassBuilder& c);
@@ -26,6 +26,8 @@ class Canvas final : public Component {
   // has more room on one pair of sides. Zero lays it out in pixels.
   Vector2 GetReferenceSize() const { return m_ReferenceSize; }
   void SetReferenceSize(Vector2 size);
+  // The size of what it fills.
+  Vector2 GetPixelSize() const;
   // Pixels for each unit of the canvas.
   float GetScale() const;
 
@@ -54,8 +56,6 @@ class Canvas final : public Component {
   void OnPresenceChanged(bool isPresent) override;
 
  private:
-  Vector2 GetPixelSize() const;
-
   Vector2 m_ReferenceSize{1920, 1200};
   Ref<Camera> m_TargetCamera;
   float m_Distance = 1;

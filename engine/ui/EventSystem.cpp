@@ -34,11 +34,10 @@ Graphic* FindGraphicIn(const Canvas& canvas, Vector2 screenPoint) {
   Graphic* found = nullptr;
   float foundZ = 0;
   canvas.GetSceneObject().VisitComponentsInChildren<Graphic>(false, [&](Graphic& graphic) {
-    if (!graphic.IsEnabled() || !graphic.IsTouchTarget()) return false;
     float z = graphic.GetTransform().GetPosition().Z;
     if (found && z > foundZ) return false;
     const Button* button = graphic.GetComponentInParents<Button>();
-    if (!graphic.Contains(button ? button->WithoutPress(point) : point)) return false;
+    if (!graphic.TakesPress(button ? button->WithoutPress(point) : point)) return false;
     found = &graphic;
     foundZ = z;
     return false;
@@ -102,7 +101,7 @@ void EventSystem::Begin(int finger, Vector2 point) {
   Cancel(finger);
   Graphic* graphic = FindGraphic(point);
   Button* button = graphic ? graphic->GetComponentInParents<Button>() : nullptr;
-  if (!button || !button->IsActiveAndEnabled()) return;
+  if (!button || !button->IsInteractable()) return;
   m_Presses.push_back({finger, button});
   button->Press(finger);
 }

@@ -1,13 +1,17 @@
 #include "engine/ui/Graphic.h"
 
 #include <algorithm>
-#include <utility>
+#include <vector>
 
 #include "engine/assets/AssetStore.h"
 #include "engine/core/Fields.h"
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/GraphicRaycaster.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/MeshEffect.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Engine {
@@ -34,6 +38,13 @@ bool Graphic::Contains(Vector3 point, float margin) const {
   return rect.Contains(transform.PointFromScene({point.XY(), transform.GetPosition().Z}).XY());
 }
 
+bool Graphic::TakesPress(Vector3 point) const {
+  if (!IsEnabled() || !m_IsTouchTarget) return false;
+  for (const Graphic* graphic = this; graphic; graphic = graphic->GetMask())
+    if (!graphic->Contains(point)) return false;
+  return GraphicRaycaster::Reaches(GetSceneObject());
+}
+
 void Graphic::OnPresenceChanged(bool isPresent) {
   if (isPresent) GetRectTransform();
   Renderer::OnPresenceChanged(isPresent);
@@ -44,29 +55,40 @@ const Camera* Graphic::GetOnlyCamera() const {
   return canvas && !canvas->GetTargetCamera() ? &canvas->GetCamera() : nullptr;
 }
 
+float Graphic::GetOpacity() const {
+  const Mask* mask = GetComponent<Mask>();
+  if (mask && mask->IsEnabled() && !mask->IsGraphicShown()) return 0;
+  return CanvasGroup::GetAlphaOf(GetSceneObject());
+}
+
+const Graphic* Graphic::GetMask() const { return Mask::FindGraphicAbove(GetSceneObject()); }
+
 void Graphic::Update() {
   Rect rect = GetRectTransform().GetRect();
   if (!m_IsStale && rect == m_BuiltRect) return;
   m_IsStale = false;
   m_BuiltRect = rect;
-  VertexList list;
+  // Shared by all graphics, so that one that changes in every frame allocates nothing.
+  static VertexList list;
+  static std::vector<Vector3> positions;
+  static std::vector<Color32> colors;
+  static std::vector<Vector2> coordinates;
+  list.Clear();
   Build(rect, list);
-  std::vector<Vector3> positions;
-  std::vector<Color32> colors;
-  std::vector<Vector2> coordinates;
-  positions.reserve(list.Vertices.size());
-  colors.reserve(list.Vertices.size());
-  coordinates.reserve(list.Vertices.size());
+  for (const auto& component : GetSceneObject().GetComponentList())
+    if (auto* effect = Cast<MeshEffect>(component.get());
+        effect && effect->IsEnabled() && !effect->IsBeingDestroyed())
+      effect->Modify(rect, list);
+  positions.clear();
+  colors.clear();
+  coordinates.clear();
   for (const UIVertex& vertex : list.Vertices) {
     positions.push_back(vertex.Position);
     colors.push_back(vertex.Color);
     coordinates.push_back(vertex.TextureCoordinate);
   }
   if (!m_BuiltMesh) m_BuiltMesh = &AssetStore::Get().Create<Mesh>("Graphic");
-  m_BuiltMesh->SetPositions(std::move(positions));
-  m_BuiltMesh->SetColors(std::move(colors));
-  m_BuiltMesh->SetTextureCoordinates(std::move(coordinates));
-  m_BuiltMesh->SetIndices(std::move(list.Indices));
+  m_BuiltMesh->Assign(positions, colors, coordinates, list.Indices);
 }
 
 const Mesh* Graphic::GetDrawnMesh() const {

@@ -11,7 +11,8 @@ class Canvas;
 class RectTransform;
 
 // Base of all that shows something in a canvas: a colour, a rectangle, and a mesh that is built when it is
-// needed. Outside of a canvas it is a thing of the scene like any other.
+// needed. Mesh effects on its object change that mesh, masks above it cut it, and canvas groups fade it.
+// Outside of a canvas it is a thing of the scene like any other.
 class Graphic : public Renderer {
  public:
   static void Declare(ClassBuilder& c);
@@ -27,6 +28,10 @@ class Graphic : public Renderer {
   // side.
   bool Contains(Vector3 point, float margin = 0) const;
 
+  // Whether it takes a press at a point of the scene: a touch target does in its rectangle, as far as that
+  // lies in the rectangles of its masks.
+  bool TakesPress(Vector3 point) const;
+
   // It always has one.
   RectTransform& GetRectTransform() const;
   // The mesh is built anew for the next picture. A change of the rectangle's size does it as well.
@@ -36,6 +41,8 @@ class Graphic : public Renderer {
   const Mesh* GetDrawnMesh() const override;
   // Canvases are shown by their own cameras.
   const Camera* GetOnlyCamera() const override;
+  float GetOpacity() const override;
+  const Graphic* GetMask() const override;
 
  protected:
   // Fills the empty list with what is to be seen, in the object's own space.

@@ -2,6 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/LayoutGroup.h"
 
 namespace Engine {
 
@@ -61,8 +62,15 @@ void RectTransform::Place() {
   GetTransform().SetLocalPosition({m_PlacedAt, GetTransform().GetLocalPosition().Z});
 }
 
+void RectTransform::Cover(const Rect& place) {
+  const RectTransform& above = *GetAbove();
+  m_SizeDelta = place.Size() - (m_AnchorMax - m_AnchorMin) * above.GetSize();
+  SetAnchoredPosition(Vector2(place.X, place.Y) + m_Pivot * place.Size() - GetAnchorPoint(above));
+}
+
 void RectTransform::Arrange() {
   Place();
+  if (auto* group = GetComponent<LayoutGroup>(); group && group->IsEnabled()) group->PlaceItems(GetRect());
   const SceneObject& object = GetSceneObject();
   for (size_t i = 0; i < object.GetChildCount(); ++i)
     if (RectTransform* below = object.GetChild(i).GetComponent<RectTransform>()) below->Arrange();

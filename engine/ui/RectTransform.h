@@ -44,6 +44,10 @@ class RectTransform final : public Component {
   void OnPresenceChanged(bool isPresent) override;
 
  private:
+  friend class LayoutGroup;
+
+  // Takes that place in the space of the rectangle above, whatever its anchors. Those below are left.
+  void Cover(const Rect& place);
   const RectTransform* GetAbove() const;
   Vector2 GetSize() const;
   // From the pivot of the rectangle above to the anchors.

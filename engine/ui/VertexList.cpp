@@ -10,6 +10,13 @@ void VertexList::Clear() {
   Indices.clear();
 }
 
+void VertexList::AddTriangles(std::span<const UIVertex> stream) {
+  for (const UIVertex& vertex : stream) {
+    Indices.push_back(static_cast<uint32_t>(Vertices.size()));
+    Vertices.push_back(vertex);
+  }
+}
+
 void VertexList::AddRect(const Rect& place, Color32 color, const Rect& texture) {
   auto first = static_cast<uint32_t>(Vertices.size());
   Vertices.push_back({{place.X, place.Y}, color, {texture.X, texture.Y}});

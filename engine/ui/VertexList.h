@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/core/Math.h"
@@ -20,6 +21,8 @@ struct VertexList {
   std::vector<uint32_t> Indices;
 
   void Clear();
+  // Three vertices for each triangle.
+  void AddTriangles(std::span<const UIVertex> stream);
   void AddRect(const Rect& place, Color32 color, const Rect& texture = {0, 0, 1, 1});
   // A rectangle with round corners.
   void AddRoundRect(const Rect& place, float radius, Color32 color, const Rect& texture = {0, 0, 1, 1});

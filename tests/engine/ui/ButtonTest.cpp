@@ -7,7 +7,9 @@
 #include "engine/input/InputSystem.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/GraphicRaycaster.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 
@@ -158,6 +160,34 @@ TEST_F(ButtonTest, ANewFingerTakesOverFromARestingOne) {
   EXPECT_EQ(clicks, 1);
   input.FingerUp(1, middle);
   Run();
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ButtonTest, AGroupKeepsItFromAnswering) {
+  CanvasGroup& group = canvas.GetSceneObject().AddComponent<CanvasGroup>();
+  input.FingerDown(1, middle);
+  Run();
+  group.SetInteractable(false);
+  input.FingerUp(1, middle);
+  Run();
+  input.FingerDown(1, middle);
+  Run();
+  EXPECT_FALSE(button.IsPressed());
+  EXPECT_TRUE(EventSystem::Get().IsOverUI(middle));
+  group.SetInteractable(true);
+  input.FingerUp(1, middle);
+  Run();
+  EXPECT_EQ(clicks, 0);
+  Tap(middle);
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ButtonTest, AnInnerCanvasTakesPressesOnlyWithARaycaster) {
+  button.GetSceneObject().AddComponent<Canvas>();
+  Tap(middle);
+  EXPECT_EQ(clicks, 0);
+  button.GetSceneObject().AddComponent<GraphicRaycaster>();
+  Tap(middle);
   EXPECT_EQ(clicks, 1);
 }
 
