@@ -17,9 +17,9 @@ class AbstractMeshAnimatorLayer : public Engine::Component {
   // -1 for any other name.
   static int NameToIndex(std::string_view name);
 
-  // Whether a camera saw it in the last frame.
+  // Whether a camera saw it in the last frame; in a canvas, whether it is switched on.
   virtual bool IsVisible() const = 0;
-  // In the scene. Of no size when there is nothing to see.
+  // In the scene, unless it lies in a canvas. Of no size when there is nothing to see.
   virtual Engine::Bounds GetBounds() const = 0;
   // Null for a frame that lacks the layer.
   virtual void ApplyMesh(Engine::Mesh* mesh) = 0;

@@ -6,7 +6,11 @@
 #include "engine/frame/Clock.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/GraphicRaycaster.h"
+#include "engine/ui/RectTransform.h"
 #include "mesh/MeshAnimation.h"
+#include "mesh/MeshAnimatorCanvasLayer.h"
 #include "mesh/MeshAnimatorLayer.h"
 
 using namespace Engine;
@@ -22,6 +26,9 @@ void MeshAnimator::Declare(ClassBuilder& c) {
   c.Field("Layers", &MeshAnimator::m_Layers);
   c.Field("Locked", &MeshAnimator::m_Locked);
   c.Field("Version", &MeshAnimator::m_Version);
+  c.Field("RenderMode", &MeshAnimator::m_RenderMode);
+  c.Field("EnableCanvasOptimization", &MeshAnimator::m_EnableCanvasOptimization);
+  c.Field("RaycastTarget", &MeshAnimator::m_RaycastTarget);
 }
 
 void MeshAnimator::OnCreate() {
@@ -230,9 +237,14 @@ void MeshAnimator::Build(bool force) {
     else
       layers[index] = layer;
   }
+  bool isInCanvas = DetectRenderMode() == MeshAnimatorRenderMode::Canvas;
+  auto createLayer = [&](int index) -> AbstractMeshAnimatorLayer& {
+    if (isInCanvas) return MeshAnimatorCanvasLayer::CreateLayer(object, index, m_RaycastTarget);
+    return MeshAnimatorLayer::CreateLayer(object, index);
+  };
   for (size_t i = 0; i < layers.size(); ++i) {
     if (layers[i]) continue;
-    AbstractMeshAnimatorLayer& layer = MeshAnimatorLayer::CreateLayer(object, static_cast<int>(i));
+    AbstractMeshAnimatorLayer& layer = createLayer(static_cast<int>(i));
     // Their order in the tree is the order in which they are drawn.
     auto above = std::find_if(layers.begin() + static_cast<ptrdiff_t>(i), layers.end(),
                               [](const auto& later) { return static_cast<bool>(later); });
@@ -241,6 +253,10 @@ void MeshAnimator::Build(bool force) {
     layers[i] = &layer;
   }
   SetLayers(std::move(layers));
+  if (isInCanvas && m_EnableCanvasOptimization)
+    BuildCanvasOptimization();
+  else
+    RemoveCanvasOptimization();
 }
 
 bool MeshAnimator::IsVisible() const {
@@ -262,6 +278,36 @@ Bounds MeshAnimator::GetBounds() const {
   if (min.X > max.X) min = max = place.XY();
   return Bounds::FromMinMax({min, place.Z}, {max, place.Z});
 }
+
+// ---- In a canvas ----
+
+MeshAnimatorRenderMode MeshAnimator::DetectRenderMode() const {
+  if (m_RenderMode != MeshAnimatorRenderMode::Auto) return m_RenderMode;
+  return GetComponent<RectTransform>() ? MeshAnimatorRenderMode::Canvas : MeshAnimatorRenderMode::Default;
+}
+
+void MeshAnimator::BuildCanvasOptimization() {
+  AddSubCanvas();
+  if (m_RaycastTarget)
+    AddGraphicRaycaster();
+  else
+    RemoveGraphicRaycaster();
+}
+
+void MeshAnimator::RemoveCanvasOptimization() {
+  RemoveGraphicRaycaster();
+  RemoveSubCanvas();
+}
+
+void MeshAnimator::AddSubCanvas() {
+  if (!GetComponent<Canvas>()) GetSceneObject().AddComponent<Canvas>();
+}
+void MeshAnimator::RemoveSubCanvas() { Destroy(GetComponent<Canvas>()); }
+
+void MeshAnimator::AddGraphicRaycaster() {
+  if (!GetComponent<GraphicRaycaster>()) GetSceneObject().AddComponent<GraphicRaycaster>();
+}
+void MeshAnimator::RemoveGraphicRaycaster() { Destroy(GetComponent<GraphicRaycaster>()); }
 
 }  // namespace KippoMesh
 

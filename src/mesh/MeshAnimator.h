@@ -24,6 +24,16 @@ enum class MeshAnimatorFramerate {
   Fixed = 1,
 };
 
+// Which kind of layers an animator builds.
+enum class MeshAnimatorRenderMode {
+  // Canvas if its object has a rectangle, else Default.
+  Auto = 0,
+  // MeshAnimatorLayer, in a scene.
+  Default = 1,
+  // MeshAnimatorCanvasLayer.
+  Canvas = 2,
+};
+
 // Plays the animation that the first IMeshAnimatorSource on its object gives, on one child object for each
 // layer. All layers lie at the animator's depth: later ones are in front.
 //
@@ -105,6 +115,20 @@ class MeshAnimator final : public Engine::Component, public IMeshAnimatorSourceO
   void SetVersion(std::string version) { m_Version = std::move(version); }
   bool GetDirty() const { return GetSourceVersion() != m_Version; }
 
+  // ---- In a canvas ----
+
+  // The kind of layers that Build makes; never Auto.
+  MeshAnimatorRenderMode DetectRenderMode() const;
+  // Gives its object a canvas of its own, which takes presses only if the layers are to. Build does this for
+  // canvas layers if EnableCanvasOptimization is set, and else takes both away: never put an animator on the
+  // object of the outermost canvas.
+  void BuildCanvasOptimization();
+  void RemoveCanvasOptimization();
+  void AddSubCanvas();
+  void RemoveSubCanvas();
+  void AddGraphicRaycaster();
+  void RemoveGraphicRaycaster();
+
   void OnMeshAnimatorSourceChanged() override { Pull(false); }
   void OnCreate() override;
   void OnEnable() override;
@@ -128,6 +152,10 @@ class MeshAnimator final : public Engine::Component, public IMeshAnimatorSourceO
   Layers m_Layers;
   bool m_Locked = false;
   std::string m_Version;
+  MeshAnimatorRenderMode m_RenderMode = MeshAnimatorRenderMode::Auto;
+  bool m_EnableCanvasOptimization = false;
+  // Whether canvas layers take presses.
+  bool m_RaycastTarget = false;
 
   float m_ElapsedTime = 0;
   bool m_IsComplete = false;
@@ -146,6 +174,13 @@ struct Engine::EnumNames<KippoMesh::MeshAnimatorDirection> {
   static constexpr std::pair<std::string_view, KippoMesh::MeshAnimatorDirection> Values[] = {
       {"Forward", KippoMesh::MeshAnimatorDirection::Forward},
       {"Reverse", KippoMesh::MeshAnimatorDirection::Reverse}};
+};
+template <>
+struct Engine::EnumNames<KippoMesh::MeshAnimatorRenderMode> {
+  static constexpr std::pair<std::string_view, KippoMesh::MeshAnimatorRenderMode> Values[] = {
+      {"Auto", KippoMesh::MeshAnimatorRenderMode::Auto},
+      {"Default", KippoMesh::MeshAnimatorRenderMode::Default},
+      {"Canvas", KippoMesh::MeshAnimatorRenderMode::Canvas}};
 };
 template <>
 struct Engine::EnumNames<KippoMesh::MeshAnimatorFramerate> {
