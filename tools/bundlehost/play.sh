@@ -8,8 +8,10 @@ top=$(cd "$(dirname "$0")/../.." && pwd)
 build=$1 folder=$2 speed=$3 host=$4
 shift 4
 
-# The host runs until its input is closed, at the latest when this script ends.
+# The host runs until its input is closed.
 coproc "$build/bundlehost" "$folder/app/content-hosted" "${host/offline/good}" "$speed"
+input=${COPROC[1]}
+trap 'exec {input}>&-; wait' EXIT
 read -r url <&"${COPROC[0]}"
 if [ "$host" = offline ]; then
   # Nobody listens there.
