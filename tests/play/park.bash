@@ -1,4 +1,4 @@
-# Sourced by the plays of the way into the park and back. They write their touches, because there are many.
+# Sourced by the plays of the title and of the way into the park. They write their touches, because there are many.
 #
 #   tap FRAME X Y [FINGER]        prints the lines of one tap
 #   said FILE FROM TO             prints what a --report says of these frames, without their numbers

@@ -1,4 +1,5 @@
-# Sourced by the plays: each NAME.sh in this folder plays the app without a window and says what it expects.
+# Sourced by the plays: each NAME.sh in this folder plays the app, all but one without a window, and says
+# what it expects.
 # CTest runs them (`./test --play`), each in an empty folder of its own and as if newly installed.
 #
 #   play [ARGUMENT...]            plays the app; fails unless it ends with status 0

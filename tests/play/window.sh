@@ -43,6 +43,7 @@ xdotool windowunmap "$window"
 wait_until logged 'App Exit {"Scene":"title"}'
 wait_until is_silent
 xdotool windowmap --sync "$window"
+# After a pause the file is written from its beginning, so it takes a while to grow again.
 wait_until sounds_after "$(recorded)"
 
 # A window is deaf for a moment after it got the keyboard.
