@@ -16,10 +16,10 @@ void Start(benchmark::State& state, const std::string& switches) {
 void StartToFirstFrame(benchmark::State& state) { Start(state, ""); }
 BENCHMARK(StartToFirstFrame)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// The same, and it is drawn, with whatever draws on this machine.
+// On to the intro, and it is drawn, with whatever draws on this machine.
 void StartToFirstPicture(benchmark::State& state) {
   std::filesystem::path picture = std::filesystem::temp_directory_path() / "zimble-first-picture.png";
-  Start(state, "--screenshot 1 " + picture.string());
+  Start(state, "--frames 8 --screenshot 8 " + picture.string());
   std::filesystem::remove(picture);
 }
 BENCHMARK(StartToFirstPicture)->Unit(benchmark::kMillisecond)->UseRealTime();
