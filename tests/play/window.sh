@@ -33,6 +33,8 @@ trap 'kill $screen ${app:-} 2>/dev/null || true' EXIT
 read -r display <&3 || fail "there is no screen: $(cat screen.txt)"
 export DISPLAY=:$display
 
+# With a window, the desktop's own libraries leak. The other plays look for leaks.
+export ASAN_OPTIONS=${ASAN_OPTIONS:-}:detect_leaks=0
 SDL_VIDEODRIVER=x11 ALSOFT_CONF=sound.conf "$ZIMBLE" --settings small.json --log log.txt &
 app=$!
 wait_until logged OnSceneDidAppear
