@@ -118,11 +118,11 @@ std::shared_ptr<AssetArchive> AssetArchive::Read(const Zip& opened, const std::s
     done += files[i].size;
     if (progress) *progress = static_cast<float>(static_cast<double>(done) / static_cast<double>(total));
   }
-  if (!hash.empty() && archive->GetHash(archive->GetBytes(IndexFile)) != hash)
-    return fail("its content is not the expected one");
+  std::string found = archive->GetHash(archive->GetBytes(IndexFile));
+  if (!hash.empty() && found != hash) return fail("its content is not the expected one");
   if (std::string problem = archive->ReadIndex(); !problem.empty()) return fail(problem);
   // The checksums of the files are right again after somebody has packed it anew.
-  if (archive->GetHash() != GetComment(zip.get())) return fail("it was altered");
+  if (found != GetComment(zip.get())) return fail("it was altered");
   if (progress) *progress = 1;
   return archive;
 }
