@@ -5,8 +5,18 @@
 #include "engine/scene/Transform.h"
 
 namespace Engine {
+namespace {
 
-SceneReader::SceneReader(const Json& document) : m_Reader(document) {
+size_t CountSteps(const Json& node) {
+  size_t count = 1 + node["Components"].Elements().size();
+  for (const Json& child : node["Children"].Elements()) count += CountSteps(child);
+  return count;
+}
+
+}  // namespace
+
+SceneReader::SceneReader(const Json& document)
+    : m_Reader(document), m_StepCount(CountSteps(document["Root"])) {
   if (!document["Root"].IsObject()) throw std::runtime_error("it holds no objects");
   m_Nodes.push_back({&document["Root"], nullptr});
 }
@@ -17,6 +27,7 @@ bool SceneReader::MakeObjects(const std::function<bool()>& isTimeUp) {
     Node node = m_Nodes.back();
     m_Nodes.pop_back();
     MakeObject(*node.Document, node.Parent);
+    ++m_ObjectCount;
     if (isTimeUp && isTimeUp()) break;
   }
   return m_Nodes.empty();
@@ -70,8 +81,7 @@ bool SceneReader::ReadFields(const std::function<bool()>& isTimeUp) {
 }
 
 float SceneReader::GetProgress() const {
-  if (!m_Nodes.empty() || m_Parts.empty()) return 0;
-  return static_cast<float>(m_Next) / static_cast<float>(m_Parts.size());
+  return static_cast<float>(m_ObjectCount + m_Next) / static_cast<float>(m_StepCount);
 }
 
 }  // namespace Engine

@@ -52,7 +52,9 @@ class SceneReader {
   std::unique_ptr<SceneObject> m_Root;
   std::vector<Node> m_Nodes;
   std::vector<Part> m_Parts;
-  size_t m_Next = 0;
+  size_t m_ObjectCount = 0, m_Next = 0;
+  // Each object is a step, and so are the fields of each component.
+  size_t m_StepCount;
 };
 
 }  // namespace Engine

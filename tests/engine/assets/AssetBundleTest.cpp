@@ -126,6 +126,23 @@ TEST_F(AssetBundleTest, ASceneLoadIsDoneAfterItsCreationCallbacks) {
   EXPECT_EQ(first->GetScene(), nullptr);
 }
 
+TEST_F(AssetBundleTest, TheProgressOfALargeSceneNeverStandsStill) {
+  std::string document = R"({"Root": {"Children": [{})";
+  for (int i = 0; i < 3000; ++i) document += R"(, {"Components": [{"Type": "Engine.Transform"}]})";
+  AssetArchive archive;
+  AddScene(archive, "crowd", document + "]}}");
+  ASSERT_EQ(archive.Save(file), "");
+  std::shared_ptr<AssetBundle> bundle = Open();
+  std::shared_ptr<SceneLoad> load = Scenes::LoadAsync("scenes/crowd");
+  int frames = 0;
+  for (; !load->IsDone(); ++frames) {
+    const float before = load->GetProgress();
+    world.RunFrame(0.02);
+    ASSERT_GT(load->GetProgress(), before) << "in frame " << frames;
+  }
+  EXPECT_GT(frames, 10);
+}
+
 TEST_F(AssetBundleTest, ABrokenSceneLeavesNothingBehind) {
   WriteBundle();
   std::shared_ptr<AssetBundle> bundle = Open();
