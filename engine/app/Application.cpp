@@ -8,6 +8,7 @@
 #include "engine/app/FrameReport.h"
 #include "engine/app/WindowEvents.h"
 #include "engine/assets/AssetLibrary.h"
+#include "engine/assets/BackgroundJob.h"
 #include "engine/assets/LoadPace.h"
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/core/Random.h"
@@ -108,6 +109,8 @@ void Application::RunFrames(World& world) {
   if (!m_CommandLine.IsHeadless) {
     window.emplace();
     SetLoadPace(LoadPace::Smooth);
+    // Unpacking a large asset takes longer than a frame, so it is done before anybody asks.
+    BackgroundJob::Start([builtIn = AssetLibrary::Get().GetBuiltIn()] { builtIn->GetFiles(); });
   }
   FramePace pace;
   uint64_t frame = 0;

@@ -5,6 +5,8 @@
 #include <zlib.h>
 
 #include <algorithm>
+#include <mutex>
+#include <stdexcept>
 
 #include "engine/core/Format.h"
 
@@ -38,6 +40,11 @@ bool ReadFile(zip_t* zip, zip_uint64_t index, size_t size, AssetArchive::Bytes& 
   return zip_fread(file.get(), &end, 1) == 0;
 }
 
+std::nullptr_t Fail(const std::string& file, std::string_view reason, std::string& error) {
+  error = Format("Cannot open \"{0}\": {1}.", file, reason);
+  return nullptr;
+}
+
 std::string_view GetComment(zip_t* zip) {
   int length = 0;
   const char* comment = zip_get_archive_comment(zip, &length, ZIP_FL_ENC_RAW);
@@ -66,13 +73,29 @@ std::string_view GetScenePath(std::string_view path) {
 struct AssetArchive::Zip {
   std::unique_ptr<zip_t, ZipCloser> Handle;
   int Error = 0;
+  // The files that were not unpacked yet.
+  std::map<std::string, zip_stat_t, std::less<>> Packed;
+  std::unique_ptr<std::mutex> Mutex = std::make_unique<std::mutex>();
 };
 
 std::shared_ptr<AssetArchive> AssetArchive::Open(const std::string& file, std::string& error,
                                                  std::atomic<float>* progress) {
   Zip zip;
   zip.Handle.reset(zip_open(file.c_str(), ZIP_RDONLY | ZIP_CHECKCONS, &zip.Error));
-  return Read(zip, file, {}, error, progress);
+  return Read(std::move(zip), file, {}, error, progress);
+}
+
+std::shared_ptr<AssetArchive> AssetArchive::OpenIndex(const std::string& file, std::string& error) {
+  Zip zip;
+  zip.Handle.reset(zip_open(file.c_str(), ZIP_RDONLY, &zip.Error));
+  std::shared_ptr<AssetArchive> archive = List(std::move(zip), file, error);
+  if (!archive) return nullptr;
+  try {
+    std::string problem = archive->ReadIndex();
+    return problem.empty() ? archive : Fail(file, problem, error);
+  } catch (const std::runtime_error& damage) {
+    return Fail(file, damage.what(), error);
+  }
 }
 
 std::shared_ptr<AssetArchive> AssetArchive::Unpack(std::string_view packed, const std::string& name,
@@ -82,47 +105,52 @@ std::shared_ptr<AssetArchive> AssetArchive::Unpack(std::string_view packed, cons
     zip.Handle.reset(zip_open_from_source(source, ZIP_RDONLY | ZIP_CHECKCONS, nullptr));
     if (!zip.Handle) zip_source_free(source);
   }
-  return Read(zip, name, hash, error, nullptr);
+  return Read(std::move(zip), name, hash, error, nullptr);
 }
 
 uint32_t AssetArchive::GetChecksum(std::string_view packed) {
   return static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(packed.data()), packed.size()));
 }
 
-std::shared_ptr<AssetArchive> AssetArchive::Read(const Zip& opened, const std::string& file,
-                                                 std::string_view hash, std::string& error,
-                                                 std::atomic<float>* progress) {
-  auto fail = [&](std::string_view reason) {
-    error = Format("Cannot open \"{0}\": {1}.", file, reason);
-    return nullptr;
-  };
-  const auto& zip = opened.Handle;
-  if (!zip) return fail(opened.Error == ZIP_ER_NOENT ? "there is no such file" : "it is no whole bundle");
-
+std::shared_ptr<AssetArchive> AssetArchive::List(Zip zip, const std::string& file, std::string& error) {
+  if (!zip.Handle)
+    return Fail(file, zip.Error == ZIP_ER_NOENT ? "there is no such file" : "it is no whole bundle", error);
   auto archive = std::make_shared<AssetArchive>();
   archive->m_File = file;
-  zip_uint64_t count = static_cast<zip_uint64_t>(std::max<zip_int64_t>(zip_get_num_entries(zip.get(), 0), 0));
-  zip_uint64_t total = 1, done = 0;
-  std::vector<zip_stat_t> files(count);
-  for (zip_uint64_t i = 0; i < count; ++i) {
-    constexpr zip_uint64_t needed = ZIP_STAT_NAME | ZIP_STAT_SIZE;
-    if (zip_stat_index(zip.get(), i, 0, &files[i]) != 0 || (files[i].valid & needed) != needed ||
-        files[i].size > LargestFile)
-      return fail("it is damaged");
-    total += files[i].size;
+  for (zip_int64_t i = 0; i < zip_get_num_entries(zip.Handle.get(), 0); ++i) {
+    constexpr zip_uint64_t needed = ZIP_STAT_NAME | ZIP_STAT_SIZE | ZIP_STAT_INDEX;
+    zip_stat_t entry;
+    if (zip_stat_index(zip.Handle.get(), static_cast<zip_uint64_t>(i), 0, &entry) != 0 ||
+        (entry.valid & needed) != needed || entry.size > LargestFile)
+      return Fail(file, "it is damaged", error);
+    zip.Packed[entry.name] = entry;
+    archive->m_Files[entry.name] = {};
   }
-  for (zip_uint64_t i = 0; i < count; ++i) {
-    Bytes& bytes = archive->m_Files[files[i].name];
-    if (!ReadFile(zip.get(), i, files[i].size, bytes))
-      return fail(Format("\"{0}\" in it is damaged", files[i].name));
-    done += files[i].size;
-    if (progress) *progress = static_cast<float>(static_cast<double>(done) / static_cast<double>(total));
+  archive->m_Zip = std::make_shared<Zip>(std::move(zip));
+  return archive;
+}
+
+std::shared_ptr<AssetArchive> AssetArchive::Read(Zip zip, const std::string& file, std::string_view hash,
+                                                 std::string& error, std::atomic<float>* progress) {
+  std::shared_ptr<AssetArchive> archive = List(std::move(zip), file, error);
+  if (!archive) return nullptr;
+  double total = 1, done = 0;
+  for (const auto& [name, entry] : archive->m_Zip->Packed) total += static_cast<double>(entry.size);
+  try {
+    for (const auto& [name, bytes] : archive->m_Files) {
+      done += static_cast<double>(archive->GetBytes(name).size());
+      if (progress) *progress = static_cast<float>(done / total);
+    }
+  } catch (const std::runtime_error& damage) {
+    return Fail(file, damage.what(), error);
   }
+  std::string saved(GetComment(archive->m_Zip->Handle.get()));
+  archive->m_Zip.reset();
   std::string found = archive->GetHash(archive->GetBytes(IndexFile));
-  if (!hash.empty() && found != hash) return fail("its content is not the expected one");
-  if (std::string problem = archive->ReadIndex(); !problem.empty()) return fail(problem);
+  if (!hash.empty() && found != hash) return Fail(file, "its content is not the expected one", error);
+  if (std::string problem = archive->ReadIndex(); !problem.empty()) return Fail(file, problem, error);
   // The checksums of the files are right again after somebody has packed it anew.
-  if (found != GetComment(zip.get())) return fail("it was altered");
+  if (found != saved) return Fail(file, "it was altered", error);
   if (progress) *progress = 1;
   return archive;
 }
@@ -193,7 +221,7 @@ std::string AssetArchive::GetHash(std::span<const uint8_t> index) const {
     EVP_DigestUpdate(digest.get(), bytes, size);
   };
   add(index.data(), index.size());
-  for (const auto& [name, bytes] : m_Files) {
+  for (const auto& [name, bytes] : GetFiles()) {
     if (name == IndexFile) continue;
     add(name.data(), name.size());
     add(bytes.data(), bytes.size());
@@ -280,9 +308,22 @@ const SceneRecord* AssetArchive::FindScene(std::string_view name) const {
   return nullptr;
 }
 
+const std::map<std::string, AssetArchive::Bytes, std::less<>>& AssetArchive::GetFiles() const {
+  for (const auto& [name, bytes] : m_Files) GetBytes(name);
+  return m_Files;
+}
+
 std::span<const uint8_t> AssetArchive::GetBytes(std::string_view file) const {
   auto found = m_Files.find(file);
-  return found == m_Files.end() ? std::span<const uint8_t>() : found->second;
+  if (found == m_Files.end()) return {};
+  if (!m_Zip) return found->second;
+  std::lock_guard lock(*m_Zip->Mutex);
+  if (auto packed = m_Zip->Packed.find(file); packed != m_Zip->Packed.end()) {
+    if (!ReadFile(m_Zip->Handle.get(), packed->second.index, packed->second.size, found->second))
+      throw std::runtime_error(Format("the packed file \"{0}\" is damaged", file));
+    m_Zip->Packed.erase(packed);
+  }
+  return found->second;
 }
 
 }  // namespace Engine

@@ -42,7 +42,8 @@ struct SceneRecord {
   std::vector<std::string> Uses;
 };
 
-// All that a bundle holds, in memory. Once it is opened it does not change, so any thread may read it.
+// All that a bundle holds, in memory. Once it is opened its content does not change, and any thread may read
+// it.
 //
 // Its file is an ordinary zip archive: "index.json" lists the assets and scenes, the other files are what
 // they are made of.
@@ -54,8 +55,11 @@ class AssetArchive {
   // error says so.
   static std::shared_ptr<AssetArchive> Open(const std::string& file, std::string& error,
                                             std::atomic<float>* progress = nullptr);
-  // The same for the bytes of a file; the name is for messages. With a hash, which is what GetHash answered
-  // when it was saved, any other content is refused.
+  // Reads only the index, which is quick however large the file is. Each file in it is unpacked and checked
+  // when it is first asked for; asking for a damaged one throws.
+  static std::shared_ptr<AssetArchive> OpenIndex(const std::string& file, std::string& error);
+  // The same as Open for the bytes of a file; the name is for messages. With a hash, which is what GetHash
+  // answered when it was saved, any other content is refused.
   static std::shared_ptr<AssetArchive> Unpack(std::string_view packed, const std::string& name,
                                               std::string_view hash, std::string& error);
   // The CRC-32 of a file, as zip and others count it.
@@ -86,14 +90,16 @@ class AssetArchive {
   std::vector<const AssetRecord*> FindResources(std::string_view name) const;
   // By identifier, by path, or by the path without first folder and extension: "scenes/title".
   const SceneRecord* FindScene(std::string_view identifierOrPath) const;
-  const std::map<std::string, Bytes, std::less<>>& GetFiles() const { return m_Files; }
+  const std::map<std::string, Bytes, std::less<>>& GetFiles() const;
   // Nothing when there is no such file.
   std::span<const uint8_t> GetBytes(std::string_view file) const;
 
  private:
   struct Zip;
-  static std::shared_ptr<AssetArchive> Read(const Zip& zip, const std::string& file, std::string_view hash,
+  static std::shared_ptr<AssetArchive> Read(Zip zip, const std::string& file, std::string_view hash,
                                             std::string& error, std::atomic<float>* progress);
+  // Null when the zip file is not open or its list of files is damaged.
+  static std::shared_ptr<AssetArchive> List(Zip zip, const std::string& file, std::string& error);
   std::string GetHash(std::span<const uint8_t> index) const;
   std::string ReadIndex();
   Json MakeIndex() const;
@@ -103,7 +109,9 @@ class AssetArchive {
   std::vector<SceneRecord> m_Scenes;
   std::multimap<std::string, const AssetRecord*, std::less<>> m_ByPath, m_ByResourceName;
   std::map<std::string, const AssetRecord*, std::less<>> m_ByIdentifier;
-  std::map<std::string, Bytes, std::less<>> m_Files;
+  // Those that are still in the zip file are empty here.
+  mutable std::map<std::string, Bytes, std::less<>> m_Files;
+  std::shared_ptr<Zip> m_Zip;
 };
 
 }  // namespace Engine

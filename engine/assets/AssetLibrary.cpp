@@ -30,7 +30,7 @@ AssetLibrary::Archive OpenBuiltIn(const std::string& file) {
   if (missing) return std::make_shared<AssetArchive>();
   if (open && openFile == file && openTime == time) return open;
   std::string error;
-  open = AssetArchive::Open(file, error);
+  open = AssetArchive::OpenIndex(file, error);
   openFile = file;
   openTime = time;
   if (open) return open;

@@ -8,13 +8,16 @@
 #include "engine/assets/AssetArchive.h"
 #include "engine/assets/AssetHandle.h"
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/Resources.h"
 #include "engine/assets/Template.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/device/Files.h"
+#include "engine/device/Folders.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/frame/World.h"
 #include "engine/scene/SceneLoad.h"
+#include "tests/RecordedLog.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/engine/Recorder.h"
 
@@ -154,6 +157,25 @@ TEST_F(AssetBundleTest, ABrokenSceneLeavesNothingBehind) {
   EXPECT_EQ(CountErrors(), 2);
   EXPECT_EQ(Scenes::All().size(), scenes);
   EXPECT_THAT(TakeCalls(), IsEmpty());
+}
+
+TEST_F(AssetBundleTest, WhatIsBuiltInIsUnpackedAndCheckedWhenItIsNeeded) {
+  AssetArchive archive;
+  for (std::string name : {"good", "bad"}) {
+    archive.AddAsset({name, name, name, "Engine.TextAsset", name, name + ".wav", {}, {}});
+    archive.AddFile(name + ".wav", "stored as it is: " + name);
+  }
+  file = folder.GetPath() / "built-in.zip";
+  ASSERT_EQ(archive.Save(file), "");
+  std::string bytes = Files::Read(file).value();
+  bytes.at(bytes.find("as it is: bad")) = 'A';
+  std::ofstream(file) << bytes;
+  Folders::SetShipped(folder.GetPath());
+
+  RecordedLog log;
+  EXPECT_EQ(Resources::Load<TextAsset>("good")->GetText(), "stored as it is: good");
+  EXPECT_EQ(Resources::Load<TextAsset>("bad"), nullptr);
+  EXPECT_THAT(log.Take(), testing::ElementsAre("bad: the packed file \"bad.wav\" is damaged"));
 }
 
 // Whatever happens to the file: it gives one clear error, or what was in it.
