@@ -91,7 +91,8 @@ TEST_F(TitleSceneControllerTest, ItComesToLifeAgainWhenTheNextSceneCannotBeLoade
 
 TEST_F(TitleSceneControllerTest, ItComesToLifeAgainWhenThePlaysetFailsAndNoSceneSaysSo) {
   AssetHandle<KippoApp::Project::ProjectInfo> project = KippoApp::Project::ProjectInfo::GetInstance();
-  Testing::SetFields(*project, Json::Members{{"NavigateToContentScene", nullptr}, {"NavigateToErrorScene", nullptr}});
+  Testing::SetFields(*project,
+                     Json::Members{{"NavigateToContentScene", nullptr}, {"NavigateToErrorScene", nullptr}});
   Testing::SetFields(*Title().GetContentInfo(), Json::Members{{"SceneAssetBundleName", ""}});
   ExpectToStay();
 }
