@@ -1,5 +1,6 @@
 #include "engine/assets/AssetArchive.h"
 
+#include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <zip.h>
 #include <zlib.h>
@@ -17,6 +18,10 @@ constexpr char IndexFile[] = "index.json";
 constexpr int IndexVersion = 1;
 // No bundle comes near it; a damaged size would.
 constexpr zip_uint64_t LargestFile = 1u << 30;
+
+// Background jobs may still be hashing while the program ends. Left to itself, the library would tidy up
+// before their threads are done.
+[[maybe_unused]] const bool s_IsHashingSetUp = OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
 
 struct ZipCloser {
   void operator()(zip_t* zip) const { zip_discard(zip); }
