@@ -3,14 +3,14 @@
 
 #include <chrono>
 
-#include "content/project/ProjectInfo.h"
-#include "content/project/ProjectNavigator.h"
 #include "engine/app/FramePace.h"
 #include "engine/assets/LoadPace.h"
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/frame/World.h"
 #include "engine/scene/SceneLoad.h"
 #include "playsets/glimmet/ContentInfo.h"
+#include "project/ProjectInfo.h"
+#include "project/ProjectNavigator.h"
 
 using namespace Engine;
 using namespace KippoApp::Project;

@@ -2,13 +2,13 @@
 #include <benchmark/benchmark.h>
 
 #include "benchmarks/Allocations.h"
+#include "depth/Layer.h"
+#include "depth/LayerRankedTouchPriority.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/World.h"
 #include "engine/input/InputSystem.h"
 #include "engine/scene/Transform.h"
 #include "touch/TouchArea.h"
-#include "utils/depth/Layer.h"
-#include "utils/depth/LayerRankedTouchPriority.h"
 
 using namespace Engine;
 using KippoTouch::TouchArea;

@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "content/project/ProjectInfo.h"
 #include "navigation/SceneNavigator.h"
+#include "project/ProjectInfo.h"
 
 using namespace Engine;
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "content/settings/ContentInfo.h"
 #include "engine/scene/Component.h"
+#include "project/settings/ContentInfo.h"
 
 namespace KippoApp {
 

@@ -1,7 +1,7 @@
 #include "audio/VolumeFade.h"
 
 #include "engine/frame/Clock.h"
-#include "utils/Easing.h"
+#include "utils/math/Easing.h"
 
 using namespace Engine;
 

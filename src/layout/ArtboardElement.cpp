@@ -6,7 +6,7 @@
 #include "engine/core/Format.h"
 #include "engine/scene/Transform.h"
 #include "layout/Artboard.h"
-#include "utils/RendererExtensions.h"
+#include "utils/components/RendererExtensions.h"
 
 using namespace Engine;
 

@@ -4,7 +4,7 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/frame/Clock.h"
-#include "utils/Easing.h"
+#include "utils/math/Easing.h"
 
 using namespace Engine;
 

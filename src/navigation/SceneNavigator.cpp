@@ -7,7 +7,7 @@
 #include "engine/frame/World.h"
 #include "navigation/EmptyLoadProgressIndicator.h"
 #include "navigation/EmptyTransition.h"
-#include "utils/ObserverCall.h"
+#include "utils/components/ObserverCall.h"
 
 using namespace Engine;
 using KippoCore::Scenes::SceneMap;

@@ -9,7 +9,7 @@
 #include "engine/drawing/ShaderSource.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
-#include "utils/Easing.h"
+#include "utils/math/Easing.h"
 
 using namespace Engine;
 

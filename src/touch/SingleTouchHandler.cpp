@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "utils/ObserverCall.h"
+#include "utils/components/ObserverCall.h"
 
 using namespace Engine;
 using KippoUtils::CallObserver;

@@ -6,8 +6,8 @@
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
 #include "touch/TouchDispatcher.h"
-#include "utils/ObserverCall.h"
-#include "utils/RendererExtensions.h"
+#include "utils/components/ObserverCall.h"
+#include "utils/components/RendererExtensions.h"
 
 using namespace Engine;
 using KippoUtils::CallObserver;

@@ -4,7 +4,7 @@
 
 #include <functional>
 
-#include "app/TitleSceneController.h"
+#include "app/scenes/TitleSceneController.h"
 #include "engine/assets/AssetLibrary.h"
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/drawing/Camera.h"

@@ -1,15 +1,15 @@
 #include "app/AppExitObserver.h"
-#include "app/DebugContext.h"
-#include "app/DepthGroupTouchAreaPrioritizer.h"
 #include "app/FrameTaskRunner.h"
-#include "app/IntroSceneController.h"
+#include "app/scenes/IntroSceneController.h"
+#include "depth/DepthGroupElement.h"
+#include "depth/DepthGroupTouchAreaPrioritizer.h"
 #include "devui/DevUI.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/Template.h"
 #include "engine/sound/AudioListener.h"
+#include "project/DebugContext.h"
 #include "tests/app/ShellFixture.h"
 #include "touch/TouchArea.h"
-#include "utils/DepthGroupElement.h"
 
 using namespace Engine;
 using namespace KippoApp;

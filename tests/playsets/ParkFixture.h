@@ -4,13 +4,13 @@
 
 #include <functional>
 
-#include "content/project/ProjectInfo.h"
-#include "content/project/ProjectNavigator.h"
 #include "engine/device/Preferences.h"
 #include "engine/frame/World.h"
 #include "engine/input/InputSystem.h"
 #include "engine/scene/SceneLoad.h"
 #include "playsets/glimmet/ContentInfo.h"
+#include "project/ProjectInfo.h"
+#include "project/ProjectNavigator.h"
 #include "tests/TemporaryFolder.h"
 
 // A running world with the app's real content, and a finger.

@@ -4,9 +4,9 @@
 
 #include <algorithm>
 
-#include "engine/assets/MeshSet.h"
 #include "engine/device/Files.h"
 #include "engine/drawing/MeshFormat.h"
+#include "engine/drawing/MeshSet.h"
 #include "tools/contentbuilder/ContentError.h"
 #include "tools/contentbuilder/Hash.h"
 #include "tools/pictures/PictureReader.h"

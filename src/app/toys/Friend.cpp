@@ -2,7 +2,7 @@
 
 #include "app/toys/Sounds.h"
 #include "engine/core/Random.h"
-#include "utils/BounceScaleBehaviour.h"
+#include "utils/motion/BounceScaleBehaviour.h"
 
 using namespace Engine;
 using namespace KippoMesh;

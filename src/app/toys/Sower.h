@@ -2,10 +2,10 @@
 
 #include <vector>
 
+#include "depth/Layer.h"
 #include "engine/assets/AssetHandle.h"
 #include "touch/TouchAreaObserver.h"
-#include "utils/SceneObjectPool.h"
-#include "utils/depth/Layer.h"
+#include "utils/pools/SceneObjectPool.h"
 
 namespace KippoApp::Toys {
 

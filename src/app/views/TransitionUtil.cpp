@@ -2,7 +2,7 @@
 
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
-#include "utils/Easing.h"
+#include "utils/math/Easing.h"
 
 using namespace Engine;
 using KippoEasing::Cubic;

@@ -1,8 +1,8 @@
 #include "demo/downloads/DownloadBoard.h"
 
 #include "content/NameOf.h"
-#include "content/downloads/ContentDownloader.h"
-#include "content/project/ProjectInfo.h"
+#include "project/ProjectInfo.h"
+#include "project/downloads/ContentDownloader.h"
 
 using namespace Engine;
 using KippoApp::ContentDownloader::ContentDownloader;

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "content/downloads/AbstractContentDownloader.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "project/downloads/AbstractContentDownloader.h"
 
 namespace Demo {
 

@@ -1,7 +1,7 @@
 #include "demo/painting/PushButton.h"
 
 #include "engine/sound/AudioSource.h"
-#include "utils/BounceScaleBehaviour.h"
+#include "utils/motion/BounceScaleBehaviour.h"
 
 using namespace Engine;
 using namespace KippoTouch;

@@ -1,12 +1,12 @@
 #include "demo/playground/Piece.h"
 
 #include "audio/AudioManager.h"
+#include "depth/Layer.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Transform.h"
 #include "touch/CameraUtils.h"
 #include "touch/TouchArea.h"
-#include "utils/BounceScaleBehaviour.h"
-#include "utils/depth/Layer.h"
+#include "utils/motion/BounceScaleBehaviour.h"
 
 using namespace Engine;
 using namespace KippoTouch;

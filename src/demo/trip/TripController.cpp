@@ -1,9 +1,9 @@
 #include "demo/trip/TripController.h"
 
-#include "app/LoadingSpinner.h"
 #include "engine/core/Log.h"
 #include "navigation/FadeTransition.h"
 #include "navigation/SceneNavigator.h"
+#include "project/LoadingSpinner.h"
 
 using namespace Engine;
 using namespace KippoNavigation;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "content/settings/ContentInfo.h"
+#include "project/settings/ContentInfo.h"
 
 namespace Glimmet {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "content/settings/LayerMask.h"
+#include "project/settings/LayerMask.h"
 
 // The object layers by the names that the park gives them; see KippoApp::Content::LayerMask.
 namespace Glimmet::LayerMask {

@@ -1,7 +1,7 @@
 #include "playsets/glimmet/MainSceneController.h"
 
-#include "app/HomeButton.h"
-#include "content/project/ProjectNavigator.h"
+#include "app/buttons/HomeButton.h"
+#include "project/ProjectNavigator.h"
 
 using namespace Engine;
 using KippoApp::Project::ProjectNavigator;

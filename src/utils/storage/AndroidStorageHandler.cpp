@@ -6,11 +6,11 @@
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/frame/World.h"
-#include "utils/JsonConvert.h"
 #include "utils/device/AndroidExternalStorageUtil.h"
 #include "utils/device/AndroidPermissionUtil.h"
 #include "utils/storage/AndroidStorageSaveWatcher.h"
 #include "utils/storage/StoredText.h"
+#include "utils/text/JsonConvert.h"
 
 using namespace Engine;
 

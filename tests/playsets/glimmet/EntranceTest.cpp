@@ -1,6 +1,6 @@
 #include <set>
 
-#include "app/HomeButton.h"
+#include "app/buttons/HomeButton.h"
 #include "app/toys/Balloon.h"
 #include "app/toys/Friend.h"
 #include "app/toys/Sprout.h"

@@ -1,0 +1,40 @@
+#include "app/buttons/BackButtonController.h"
+
+#include <algorithm>
+
+#include "content/PersistentComponent.h"
+#include "engine/input/Input.h"
+#include "navigation/SceneNavigator.h"
+#include "project/ProjectNavigator.h"
+
+using namespace Engine;
+
+namespace KippoApp {
+namespace {
+
+bool IsInBuiltInScene() {
+  const auto* navigator = KippoNavigation::SceneNavigator::GetInstance();
+  if (!navigator) return false;
+  const std::string path = navigator->GetCurrentScene().GetAssetPath();
+  return std::ranges::any_of(Scenes::All(), [&](const auto& scene) {
+    return scene->GetPath() == path && scene->GetBuildIndex() != -1;
+  });
+}
+
+}  // namespace
+
+BackButtonController* BackButtonController::GetInstance() {
+  return KippoCore::GetPersistentComponent<BackButtonController>();
+}
+
+void BackButtonController::OnFrame() {
+  if (!m_ShouldEnable || !Input::IsBackPressed()) return;
+  if (IsInBuiltInScene())
+    World::Current().RequestQuit();
+  else if (auto* navigator = Project::ProjectNavigator::GetInstance())
+    navigator->TryNavigateToProject();
+}
+
+}  // namespace KippoApp
+
+ENGINE_CLASS(KippoApp::BackButtonController)

@@ -1,4 +1,0 @@
-#include "content/project/NavigateSceneControllers.h"
-
-ENGINE_CLASS(KippoApp::Project::NavigateToContentSceneController)
-ENGINE_CLASS(KippoApp::Project::NavigateToProjectSceneController)

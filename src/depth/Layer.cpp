@@ -1,0 +1,203 @@
+#include "depth/Layer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Log.h"
+#include "engine/scene/Transform.h"
+
+using namespace Engine;
+
+namespace KippoUtils::Depth {
+namespace {
+
+// How far a layer lies in front of the object above it.
+float GetDepth(const Layer& layer) { return -layer.GetTransform().GetLocalPosition().Z; }
+void SetDepth(Layer& layer, float depth) {
+  Vector3 position = layer.GetTransform().GetLocalPosition();
+  layer.GetTransform().SetLocalPosition({position.X, position.Y, -depth});
+}
+
+}  // namespace
+
+// ---- The tree ----
+
+Layer* Layer::FindParent() const {
+  SceneObject* above = GetSceneObject().GetParent();
+  return above ? above->GetComponent<Layer>() : nullptr;
+}
+
+Layer* Layer::GetHolder() const {
+  Layer* parent = m_Parent.Get();
+  return parent && parent->Contains(*this) ? parent : nullptr;
+}
+
+Layer* Layer::GetParent() const {
+  Layer* holder = GetHolder();
+  return holder ? holder : FindParent();
+}
+
+const Layer& Layer::GetRoot() const {
+  const Layer* root = this;
+  while (const Layer* parent = root->GetParent()) root = parent;
+  return *root;
+}
+
+int Layer::GetRank() const {
+  float depth = GetRoot().GetTransform().GetPosition().Z - GetTransform().GetPosition().Z;
+  return static_cast<int>(std::nearbyint(depth / MinimumThickness));
+}
+
+bool Layer::Contains(const Layer& layer) const {
+  return layer.m_Index < m_Children.size() && m_Children[layer.m_Index] == &layer;
+}
+
+int Layer::IndexOf(const Layer& layer) {
+  DropDestroyedChildren();
+  if (Contains(layer)) return static_cast<int>(layer.m_Index);
+  auto place = std::ranges::partition_point(
+      m_Children, [&](const Ref<Layer>& child) { return Compare(*child, layer) < 0; });
+  return static_cast<int>(place - m_Children.begin());
+}
+
+std::vector<Layer*> Layer::GetChildren() const {
+  std::vector<Layer*> children;
+  for (const Ref<Layer>& child : m_Children)
+    if (child) children.push_back(child.Get());
+  return children;
+}
+
+int Layer::GetChildCount() const {
+  return static_cast<int>(std::ranges::count_if(m_Children, [](const Ref<Layer>& child) { return !!child; }));
+}
+
+int Layer::Compare(const Layer& a, const Layer& b) {
+  size_t first = a.GetSceneObject().GetSiblingIndex(), second = b.GetSceneObject().GetSiblingIndex();
+  return first < second ? -1 : first > second;
+}
+
+// ---- Changes ----
+
+void Layer::Insert(int index, Layer& layer) {
+  SceneObject& object = layer.GetSceneObject();
+  if (GetSceneObject().IsBelow(object)) {
+    Log::Error(this, "\"{0}\" cannot become a layer of \"{1}\", which is a part of it.", object.GetPath(),
+               GetSceneObject().GetPath());
+    return;
+  }
+  DeregisterFromParent(layer.GetHolder(), layer);
+  object.SetParent(&GetSceneObject());
+  // If that has switched it on, it has a place here already.
+  DeregisterFromParent(layer.GetHolder(), layer);
+
+  DropDestroyedChildren();
+  size_t place = std::min(static_cast<size_t>(index < 0 ? ~index : index), m_Children.size());
+  if (place > 0)
+    object.SetSiblingIndex(m_Children[place - 1]->GetSceneObject().GetSiblingIndex() + 1);
+  else if (!m_Children.empty())
+    object.SetSiblingIndex(m_Children[place]->GetSceneObject().GetSiblingIndex());
+  InsertChild(place, layer);
+}
+
+void Layer::Remove(Layer& layer) {
+  if (layer.GetParent() != this) return;
+  DeregisterFromParent(this, layer);
+  layer.GetSceneObject().SetParent(nullptr);
+}
+
+void Layer::RegisterWithParent(Layer* parent, Layer& child) {
+  if (!parent || parent->Contains(child)) return;
+  // It may still have a place where its object was before.
+  DeregisterFromParent(child.GetHolder(), child);
+  parent->InsertChild(static_cast<size_t>(parent->IndexOf(child)), child);
+}
+
+void Layer::DeregisterFromParent(Layer* parent, Layer& child) {
+  if (parent && parent->Contains(child)) parent->RemoveChild(child);
+}
+
+void Layer::InsertChild(size_t index, Layer& layer) {
+  float depth = index < m_Children.size() ? GetDepth(*m_Children[index]) : m_Thickness;
+  m_Children.insert(m_Children.begin() + static_cast<ptrdiff_t>(index), &layer);
+  layer.m_Parent = this;
+  NumberChildren(index);
+  SetDepth(layer, depth);
+  MakeRoom(index + 1, layer.m_Thickness);
+  TellMoved(index);
+}
+
+void Layer::RemoveChild(Layer& layer) {
+  size_t index = layer.m_Index;
+  m_Children.erase(m_Children.begin() + static_cast<ptrdiff_t>(index));
+  layer.m_Parent = nullptr;
+  NumberChildren(index);
+  MakeRoom(index, -layer.m_Thickness);
+  TellMoved(index);
+}
+
+void Layer::DropDestroyedChildren() {
+  if (std::erase_if(m_Children, [](const Ref<Layer>& child) { return !child; })) NumberChildren(0);
+}
+
+void Layer::NumberChildren(size_t first) {
+  for (size_t i = first; i < m_Children.size(); ++i)
+    if (Layer* child = m_Children[i].Get()) child->m_Index = i;
+}
+
+void Layer::MakeRoom(size_t index, float depth) {
+  m_Thickness += depth;
+  for (size_t i = index; i < m_Children.size(); ++i)
+    if (Layer* child = m_Children[i].Get()) SetDepth(*child, GetDepth(*child) + depth);
+  if (Layer* holder = GetHolder()) holder->MakeRoom(m_Index + 1, depth);
+}
+
+void Layer::TellMoved(size_t index) const {
+  for (size_t i = index; i < m_Children.size(); ++i)
+    if (Layer* child = m_Children[i].Get()) child->TellMoved();
+  if (const Layer* holder = GetHolder()) holder->TellMoved(m_Index + 1);
+}
+
+void Layer::TellMoved() {
+  OnDepthDidChange.Raise(*this);
+  for (size_t i = 0; i < m_Children.size(); ++i)
+    if (Layer* child = m_Children[i].Get()) child->TellMoved();
+}
+
+void Layer::OnEnable() {
+  if (IsLayerRegistrationDisabled()) return;
+  Vector3 scale = GetTransform().GetLocalScale();
+  GetTransform().SetLocalScale({scale.X, scale.Y, 1});
+  RegisterWithParent(FindParent(), *this);
+}
+
+void Layer::OnDisable() {
+  if (!IsLayerRegistrationDisabled()) DeregisterFromParent(GetHolder(), *this);
+}
+
+// ---- Rebuilding ----
+
+void Layer::RefreshTree(Layer& root) {
+  RefreshTree(root.GetSceneObject().GetComponentsInChildren<Transform>());
+}
+
+void Layer::RefreshTree(std::span<Transform* const> transforms) {
+  for (Transform* transform : transforms) {
+    if (Layer* layer = transform->GetComponent<Layer>()) {
+      ClearCachedFields(*layer);
+      RegisterWithParent(layer->FindParent(), *layer);
+    } else {
+      Vector3 position = transform->GetLocalPosition();
+      transform->SetLocalPosition({position.X, position.Y, 0});
+    }
+  }
+}
+
+void Layer::ClearCachedFields(Layer& layer) {
+  DeregisterFromParent(layer.GetHolder(), layer);
+  layer.m_Children.clear();
+  layer.m_Thickness = MinimumThickness;
+}
+
+}  // namespace KippoUtils::Depth
+
+ENGINE_CLASS(KippoUtils::Depth::Layer)

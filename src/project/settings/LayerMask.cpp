@@ -1,0 +1,28 @@
+#include "project/settings/LayerMask.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/scene/ObjectLayers.h"
+
+namespace KippoApp::Content::LayerMask {
+
+int NameToLayer(const Table& table, std::string_view name) {
+  auto found = std::ranges::find(table, name);
+  return found == table.end() ? -1 : static_cast<int>(found - table.begin());
+}
+
+std::string LayerToName(const Table& table, int layer) {
+  if (layer < 0 || layer > 31) Engine::Log::Error(nullptr, "Layer index is out of bounds: {0}", layer);
+  return layer < 0 || layer >= static_cast<int>(table.size()) ? "" : table[static_cast<size_t>(layer)];
+}
+
+Engine::LayerMask GetMask(const Table& table, const std::vector<std::string>& names) {
+  // The engine calls its layers by names of its own: what counts is the number.
+  std::vector<std::string> engineNames;
+  for (const std::string& name : names)
+    engineNames.push_back(Engine::ObjectLayers::GetName(NameToLayer(table, name)));
+  return Engine::ObjectLayers::GetMask(engineNames);
+}
+
+}  // namespace KippoApp::Content::LayerMask
