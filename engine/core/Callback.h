@@ -10,9 +10,10 @@ namespace Engine {
 template <class Signature>
 class Callback;
 
-// A function to call later: a method of an object, or any function. One that belongs to an object does
-// nothing once the object is gone. Two callbacks are equal when they name the same method of the same object;
-// one made of a plain function is equal only to its own copies.
+// A delegate, a function to call later: a method of an object, or any function. One that belongs to an object
+// does nothing once the object is gone. Two callbacks are equal when they name the same method of the same
+// object; one made of a plain function is equal only to its own copies. A method takes all arguments, or
+// none.
 //
 //   Callback<void(int)> done = Callback<void(int)>::Method<&Piece::OnDone>(*this);
 template <class... Arguments>
@@ -65,8 +66,12 @@ class Callback<void(Arguments...)> {
   template <auto MethodPointer>
   using TargetOf = decltype(GetClass(MethodPointer));
   template <auto MethodPointer>
-  static void Call(void* target, Arguments... arguments) {
-    (static_cast<TargetOf<MethodPointer>>(target)->*MethodPointer)(std::forward<Arguments>(arguments)...);
+  static void Call(void* target, [[maybe_unused]] Arguments... arguments) {
+    auto* object = static_cast<TargetOf<MethodPointer>>(target);
+    if constexpr (std::is_invocable_v<decltype(MethodPointer), decltype(object)>)
+      (object->*MethodPointer)();
+    else
+      (object->*MethodPointer)(std::forward<Arguments>(arguments)...);
   }
 
   Ref<Referable> m_Owner;

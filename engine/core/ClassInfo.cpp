@@ -1,9 +1,12 @@
 #include "engine/core/ClassInfo.h"
 
+#include <cxxabi.h>
+
 #include <atomic>
 #include <deque>
 #include <unordered_map>
 
+#include "engine/core/Log.h"
 #include "engine/core/TypeName.h"
 
 namespace Engine {
@@ -19,7 +22,33 @@ Registry& GetRegistry() {
   return registry;
 }
 
+// Depth first through the public bases, as the compiler's type information lists them.
+void* FindBase(char* part, const std::type_info& type, const std::type_info& wanted) {
+  if (type == wanted) return part;
+  if (auto* single = dynamic_cast<const abi::__si_class_type_info*>(&type))
+    return FindBase(part, *single->__base_type, wanted);
+  auto* multiple = dynamic_cast<const abi::__vmi_class_type_info*>(&type);
+  if (!multiple) return nullptr;
+  for (const auto& base : std::span(&multiple->__base_info[0], multiple->__base_count)) {
+    if (!base.__is_public_p()) continue;
+    ptrdiff_t offset = base.__offset();
+    // The offset of a virtual base stands in the table of virtual functions.
+    if (base.__is_virtual_p())
+      offset = *reinterpret_cast<ptrdiff_t*>(*reinterpret_cast<char**>(part) + offset);
+    if (void* found = FindBase(part + offset, *base.__base_type, wanted)) return found;
+  }
+  return nullptr;
+}
+
 }  // namespace
+
+void* FindAmbiguousBase(Object& object, const std::type_info& type) {
+  void* base = FindBase(static_cast<char*>(dynamic_cast<void*>(&object)), typeid(object), type);
+  if (base)
+    Log::Error(&object, "{0} inherits {1} more than once. Interfaces inherit \"public virtual\".",
+               FullTypeName(typeid(object)), FullTypeName(type));
+  return base;
+}
 
 const ClassInfo& ClassInfo::Register(ClassInfo info) {
   Registry& registry = GetRegistry();

@@ -39,8 +39,8 @@ struct MethodInfo {
   alignas(8) unsigned char Method[16];
 };
 
-// What a class is: its full name ("KippoTouch.TouchArea"), its fields and how to make one. A class is known
-// by name once it is registered:
+// Reflection, what a class is: its full name ("KippoTouch.TouchArea"), its fields and how to make one. A
+// class is known by name once it is registered:
 //
 //   ENGINE_CLASS(KippoTouch::TouchArea)      // once, in TouchArea.cpp
 class ClassInfo {
@@ -124,17 +124,24 @@ uint32_t InterfaceNumber() {
   return number;
 }
 
+// For a cast that has failed: the part of the object of that type, if the reason was that it has several.
+// That is logged, as an interface was inherited without "virtual". Else null.
+void* FindAmbiguousBase(Object& object, const std::type_info& type);
+
 // The object as a T, a class or an interface, or null. Much quicker than dynamic_cast. Main thread only.
 template <class T>
 T* Cast(Object* object) {
   if (!object) return nullptr;
   const ClassInfo* info = object->GetClass();
   if (!info) return dynamic_cast<T*>(object);
-  int32_t& offset = info->OffsetOf(InterfaceNumber<T>());
+  int32_t offset = info->OffsetOf(InterfaceNumber<T>());
   if (offset == ClassInfo::UnknownOffset) {
-    T* target = dynamic_cast<T*>(object);
-    offset = target ? static_cast<int32_t>(reinterpret_cast<char*>(target) - reinterpret_cast<char*>(object))
+    void* target = dynamic_cast<std::remove_const_t<T>*>(object);
+    if (!target) target = FindAmbiguousBase(*object, typeid(T));
+    offset = target ? static_cast<int32_t>(static_cast<char*>(target) - reinterpret_cast<char*>(object))
                     : ClassInfo::NoOffset;
+    // The log may cast as well, which moves the offsets.
+    info->OffsetOf(InterfaceNumber<T>()) = offset;
   }
   if (offset == ClassInfo::NoOffset) return nullptr;
   return reinterpret_cast<T*>(reinterpret_cast<char*>(object) + offset);

@@ -12,15 +12,15 @@ namespace Engine {
 // Logs the exception that is being handled, with the listener's owner as its context.
 void LogListenerException(const Ref<Referable>& owner);
 
-// Calls several listeners in the order of subscription.
+// A multicast event: calls several listeners in the order of subscription.
 //
 //   piece.OnTouched.Add<&Counter::OnPieceTouched>(*this);
 //   piece.OnTouched.Remove<&Counter::OnPieceTouched>(*this);
 //
 // A raise goes over a snapshot: a listener added meanwhile waits for the next raise, one removed meanwhile is
 // still called unless its owner is gone. Subscribing the same method of the same object again moves it to the
-// end. A listener that throws is logged and does not stop the others. Adding and removing is safe from any
-// thread; raise on the main thread.
+// end. A listener that throws is logged and does not stop the others. Adding and removing is thread-safe;
+// raise on the main thread. A component that listens while it is enabled uses Component::Subscribe.
 template <class... Arguments>
 class Event {
  public:

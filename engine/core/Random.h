@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Chance, for everything that should not always happen in the same way. All draws are even. Main thread only.
+// Random numbers, all uniformly distributed. Main thread only.
 namespace Engine::Random {
 
 // From 0 up to, not including, 1.

@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-// The life mark of one referable thing. Slots are pooled and never given back, so a reference may ask
-// its slot at any time, from any thread.
+// The generation counter behind the weak references to one thing. Slots are pooled and never given back, so a
+// reference may ask its slot at any time, from any thread.
 struct Slot {
   std::atomic<uint32_t> Generation{1};
   Slot* Next = nullptr;
@@ -40,7 +40,7 @@ class Referable {
 // Thrown when something that is gone is used through a reference.
 [[noreturn]] void ThrowMissingReference(const char* type);
 
-// A reference to an object, a component or any interface of one. It never dangles: it reads as none once
+// A weak reference to an object, a component or any interface of one. It never dangles: it reads as none once
 // its target is gone. It does not keep the target alive. Plain value of 24 bytes; T may be incomplete.
 // Two references are equal when they were made of the same thing, also after it is gone, so a dead key is
 // still found in a map.

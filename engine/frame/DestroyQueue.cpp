@@ -71,6 +71,7 @@ void DestroyQueue::TellDestroyed(World& world, Component& component) {
     component.m_IsCreated = false;
     world.Call(component, &Component::OnDestroy);
   }
+  component.DisconnectAll();
   component.StopAllTasks();
   world.GetTasks().EndTasksOwnedBy(component);
 }

@@ -1,5 +1,10 @@
 #include "engine/scene/Component.h"
 
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/core/Log.h"
+#include "engine/core/TypeName.h"
 #include "engine/frame/World.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -59,6 +64,51 @@ void Component::Settle() {
     world.GetCallbackLists().Remove(*this);
     if (callbacks & ClassInfo::Disable) world.Call(*this, &Component::OnDisable);
   }
+  // Also after an OnEnable that switched its component off and then went on.
+  DisconnectAll();
+}
+
+void Component::Connect(const Connection& connection) {
+  std::erase_if(m_Connections, [&](const Connection& other) {
+    return (other.Source && !other.Owner) ||
+           (other.Source == connection.Source && other.Call == connection.Call);
+  });
+  m_Connections.push_back(connection);
+}
+
+void Component::Disconnect(Referable& owner, Connection::Undo subscription) {
+  auto matches = [&](const Connection& connection) {
+    return connection.Owner == &owner &&
+           (subscription ? connection.Call == subscription : connection.IsRegistration);
+  };
+  // Undoing calls the source, which may change the list.
+  for (;;) {
+    auto found = std::ranges::find_if(m_Connections, matches);
+    if (found == m_Connections.end()) return;
+    const Connection connection = *found;
+    m_Connections.erase(found);
+    connection.Call(connection.Source, *this);
+  }
+}
+
+void Component::DisconnectAll() {
+  while (!m_IsOn && !m_Connections.empty()) {
+    const Connection connection = m_Connections.back();
+    m_Connections.pop_back();
+    if (connection.Source && !connection.Owner) continue;
+    World::Running running(World::Current(), this);
+    try {
+      connection.Call(connection.Source, *this);
+    } catch (...) {
+      Log::CurrentException(this);
+    }
+  }
+}
+
+void Component::ThrowNotRegistered(const std::type_info& manager) const {
+  throw std::logic_error(
+      Format("{0} cannot register with {1}, which takes no such member with these arguments.",
+             FullTypeName(typeid(*this)), FullTypeName(manager)));
 }
 
 TaskHandle Component::StartTask(std::string_view name, FrameTask task) {

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/As.h"
 #include "engine/core/ClassInfo.h"
 #include "engine/core/Object.h"
 #include "engine/frame/FrameTask.h"
@@ -70,6 +71,27 @@ class Component : public Object {
   std::vector<T*> GetComponentsInChildren(bool includeInactive = false) const;
 
  protected:
+  // Subscriptions and registrations are undone after the next OnDisable, so make them in OnEnable or later. A
+  // source is given in any form (see As.h); one that is none is skipped, and one that goes is forgotten.
+  //
+  //   Subscribe<&Socket::OnDidAttach, &CarouselDriver::OnDidAttachLeft>(m_LeftSocket);
+  //   RegisterWith(SpotManager::GetInstance());
+
+  // The event is a member of the source, or a method that gives it. Subscribing again moves the handler to
+  // the end. For a static event leave out the source.
+  template <auto Event, auto Handler, class Source>
+  void Subscribe(const Source& source);
+  template <auto Event, auto Handler>
+  void Subscribe();
+  // For a source that leaves before the component is disabled, such as the piece in a socket.
+  template <auto Event, auto Handler, class Source>
+  void Unsubscribe(const Source& source);
+  // The manager's class says how; see Registration.h. The arguments go to its method that adds.
+  template <class Manager, class... Arguments>
+  void RegisterWith(const Manager& manager, const Arguments&... arguments);
+  template <class Manager>
+  void UnregisterFrom(const Manager& manager);
+
   // For the engine's own parts (renderers, colliders, sounds): the component came to be, or ceased to be,
   // switched on in an active object. It runs before any callback that the same change causes.
   virtual void OnPresenceChanged(bool /*isPresent*/) {}
@@ -85,8 +107,27 @@ class Component : public Object {
   void Settle();
   void UpdatePresence();
 
+  // A subscription or registration, and how to undo it.
+  struct Connection {
+    using Undo = void (*)(void* source, Object& component);
+    // Tells whether the source is still there. A static event has neither.
+    Ref<Referable> Owner;
+    void* Source;
+    Undo Call;
+    bool IsRegistration;
+  };
+  void Connect(const Connection& connection);
+  // Undoes one subscription to the source, or without one all registrations with it.
+  void Disconnect(Referable& owner, Connection::Undo subscription);
+  // Stops as soon as the component is enabled again.
+  void DisconnectAll();
+  [[noreturn]] void ThrowNotRegistered(const std::type_info& manager) const;
+  template <auto Event, auto Handler>
+  static void RemoveHandler(void* source, Object& component);
+
   SceneObject* m_SceneObject = nullptr;
   RunningTask* m_FirstTask = nullptr;
+  std::vector<Connection> m_Connections;
   bool m_IsEnabled = true;
   bool m_IsPresent = false;
   bool m_IsCreated = false;
@@ -122,6 +163,48 @@ T* Component::GetComponentInChildren(bool includeInactive) const {
 template <class T>
 std::vector<T*> Component::GetComponentsInChildren(bool includeInactive) const {
   return m_SceneObject->GetComponentsInChildren<T>(includeInactive);
+}
+
+template <auto Event, auto Handler, class Source>
+void Component::Subscribe(const Source& source) {
+  ClassOf<Event>* sender = PointerTo(source);
+  if (!sender) return;
+  std::invoke(Event, *sender).template Add<Handler>(*Cast<ClassOf<Handler>>(this));
+  Connect({&dynamic_cast<Referable&>(*sender), sender, &RemoveHandler<Event, Handler>, false});
+}
+template <auto Event, auto Handler>
+void Component::Subscribe() {
+  Event->template Add<Handler>(*Cast<ClassOf<Handler>>(this));
+  Connect({nullptr, nullptr, &RemoveHandler<Event, Handler>, false});
+}
+template <auto Event, auto Handler, class Source>
+void Component::Unsubscribe(const Source& source) {
+  if (ClassOf<Event>* sender = PointerTo(source))
+    Disconnect(dynamic_cast<Referable&>(*sender), &RemoveHandler<Event, Handler>);
+}
+template <auto Event, auto Handler>
+void Component::RemoveHandler([[maybe_unused]] void* source, Object& component) {
+  auto& listener = *Cast<ClassOf<Handler>>(&component);
+  if constexpr (std::is_member_pointer_v<decltype(Event)>)
+    std::invoke(Event, *static_cast<ClassOf<Event>*>(source)).template Remove<Handler>(listener);
+  else
+    Event->template Remove<Handler>(listener);
+}
+
+template <class Manager, class... Arguments>
+void Component::RegisterWith(const Manager& manager, const Arguments&... arguments) {
+  auto* registry = PointerTo(manager);
+  if (!registry) return;
+  using Class = std::remove_pointer_t<decltype(registry)>;
+  auto added = [&](Connection::Undo undo) {
+    Connect({&dynamic_cast<Referable&>(*registry), registry, undo, true});
+  };
+  if (!Class::Registration::Register(*registry, *this, added, arguments...))
+    ThrowNotRegistered(typeid(Class));
+}
+template <class Manager>
+void Component::UnregisterFrom(const Manager& manager) {
+  if (auto* registry = PointerTo(manager)) Disconnect(dynamic_cast<Referable&>(*registry), nullptr);
 }
 
 }  // namespace Engine

@@ -25,7 +25,7 @@ class Scene final : public Object {
   void SetBuildIndex(int index) { m_BuildIndex = index; }
 
   const std::vector<std::unique_ptr<SceneObject>>& GetRoots() const { return m_Roots; }
-  // Puts a finished tree into the scene and wakes it. With isMain, the scene ends when this root is
+  // Puts a finished tree into the scene and activates it. With isMain, the scene ends when this root is
   // destroyed.
   SceneObject& AddRoot(std::unique_ptr<SceneObject> root, bool isMain = false);
 

@@ -27,7 +27,7 @@ class SceneObject final : public Object {
   // A new active object below the parent, or at the top of a scene: the scene of the component that is
   // running now, or the active scene.
   static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
-  // Puts a finished tree below the parent, or where Create would put it, and wakes it.
+  // Puts a finished tree below the parent, or where Create would put it, and activates it.
   static SceneObject& AttachNew(std::unique_ptr<SceneObject> object, SceneObject* parent);
   // Use Create.
   SceneObject();
@@ -81,6 +81,11 @@ class SceneObject final : public Object {
     return static_cast<T&>(AddComponent(ClassInfo::Of<T>()));
   }
   Component& AddComponent(const ClassInfo& type);
+  template <class T>
+  T& GetOrAddComponent() {
+    T* component = GetComponent<T>();
+    return component ? *component : AddComponent<T>();
+  }
   const std::vector<std::unique_ptr<Component>>& GetComponentList() const { return m_Components; }
 
   // Look-ups take a class or an interface, and find disabled components as well. None skips an object or

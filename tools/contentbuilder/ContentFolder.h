@@ -41,6 +41,8 @@ struct Playset {
 // What lies in content/, and what content/bundles.yaml says of it.
 class ContentFolder {
  public:
+  // An empty one.
+  ContentFolder() = default;
   // Problems are added to the list; what is broken is left out.
   ContentFolder(const std::filesystem::path& folder, std::vector<std::string>& problems);
 

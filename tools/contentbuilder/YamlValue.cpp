@@ -124,9 +124,13 @@ YamlValue ReadYaml(const std::filesystem::path& file, const std::string& name) {
   std::string error;
   std::optional<std::string> text = Engine::Files::Read(file.string(), &error);
   if (!text) throw ContentError(name, 0, error);
-  Reader reader(name, *text);
+  return ParseYaml(*text, name);
+}
+
+YamlValue ParseYaml(const std::string& text, const std::string& name) {
+  Reader reader(name, text);
   try {
-    std::vector<YAML::Node> documents = YAML::LoadAll(*text);
+    std::vector<YAML::Node> documents = YAML::LoadAll(text);
     if (documents.size() > 1) reader.Fail(0, "one document expected; \"---\" begins another one");
     return documents.empty() ? YamlValue() : reader.Read(documents.front(), 1, 0);
   } catch (const YAML::DeepRecursion&) {

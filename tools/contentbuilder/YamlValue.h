@@ -31,5 +31,7 @@ struct YamlValue {
 // Reads a whole file. Throws a ContentError, which calls the file by the given name; a name that is given
 // twice in one map is an error too.
 YamlValue ReadYaml(const std::filesystem::path& file, const std::string& name);
+// The same for its text.
+YamlValue ParseYaml(const std::string& text, const std::string& name);
 
 }  // namespace Content
