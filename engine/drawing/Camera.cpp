@@ -15,6 +15,7 @@ float GetEndMargin(const Camera& camera) { return 1e-4f + (camera.GetFar() - cam
 
 void Camera::Declare(ClassBuilder& c) {
   c.Field("Size", &Camera::m_Size);
+  c.Field("FieldOfView", &Camera::m_FieldOfView);
   c.Field("Near", &Camera::m_Near);
   c.Field("Far", &Camera::m_Far);
   c.Field("Depth", &Camera::m_Depth);
@@ -28,6 +29,10 @@ void Camera::Declare(ClassBuilder& c) {
 void Camera::OnPresenceChanged(bool isPresent) { DrawingSystem::Get().SetPresent(*this, isPresent); }
 
 Camera* Camera::GetMain() { return DrawingSystem::Get().FindMainCamera(); }
+
+float Camera::GetSizeAt(float distance) const {
+  return IsPerspective() ? distance * std::tan(m_FieldOfView / 2 * DegreesToRadians) : m_Size;
+}
 
 Rect Camera::GetPixelRect() const {
   const RenderTexture* target = GetTarget();
@@ -50,24 +55,37 @@ Matrix4 Camera::GetViewMatrix() const {
 }
 
 Matrix4 Camera::GetProjectionMatrix() const {
-  float width = m_Size * GetAspect(), margin = GetEndMargin(*this);
-  return Matrix4::Orthographic(-width, width, -m_Size, m_Size, m_Near - margin, m_Far + margin);
+  float margin = GetEndMargin(*this), near = m_Near - margin, far = m_Far + margin;
+  float height = GetSizeAt(1), width = height * GetAspect();
+  Matrix4 projection = Matrix4::Orthographic(-width, width, -height, height, near, far);
+  if (IsPerspective()) {
+    // All is divided by the distance, which must stay above 0.
+    near = std::max(near, 1e-3f);
+    projection.M[10] = (far + near) / (far - near);
+    projection.M[14] = -2 * far * near / (far - near);
+    projection.M[11] = 1;
+    projection.M[15] = 0;
+  }
+  return projection;
 }
 
 Rect Camera::GetSceneRect() const {
   Vector3 center = GetTransform().GetPosition();
-  float width = m_Size * GetAspect();
-  return {center.X - width, center.Y - m_Size, width * 2, m_Size * 2};
+  float height = GetSizeAt(-center.Z), width = height * GetAspect();
+  return {center.X - width, center.Y - height, width * 2, height * 2};
 }
 
 Vector3 Camera::ViewportToScene(Vector3 point) const {
-  Vector3 inCamera{(point.X * 2 - 1) * m_Size * GetAspect(), (point.Y * 2 - 1) * m_Size, point.Z};
+  float size = GetSizeAt(point.Z);
+  Vector3 inCamera{(point.X * 2 - 1) * size * GetAspect(), (point.Y * 2 - 1) * size, point.Z};
   return GetTransform().GetPosition() + GetTransform().GetRotation() * inCamera;
 }
 
 Vector3 Camera::SceneToViewport(Vector3 point) const {
   Vector3 inCamera = GetTransform().GetRotation().Inverse() * (point - GetTransform().GetPosition());
-  return {inCamera.X / (m_Size * GetAspect()) / 2 + 0.5f, inCamera.Y / m_Size / 2 + 0.5f, inCamera.Z};
+  float size = GetSizeAt(inCamera.Z);
+  if (size == 0) return {0.5f, 0.5f, inCamera.Z};
+  return {inCamera.X / (size * GetAspect()) / 2 + 0.5f, inCamera.Y / size / 2 + 0.5f, inCamera.Z};
 }
 
 Vector3 Camera::ScreenToScene(Vector3 point) const {
@@ -83,7 +101,9 @@ Vector3 Camera::SceneToScreen(Vector3 point) const {
 }
 
 Ray Camera::ScreenToRay(Vector2 point) const {
-  return {ScreenToScene({point, m_Near}), GetTransform().GetRotation() * Vector3(0, 0, 1)};
+  Vector3 origin = ScreenToScene({point, m_Near});
+  if (!IsPerspective()) return {origin, GetTransform().GetRotation() * Vector3(0, 0, 1)};
+  return {origin, (ScreenToScene({point, m_Far}) - origin).Normalized()};
 }
 
 bool Camera::CanSee(const Bounds& bounds) const { return CameraView(*this).Sees(bounds); }
@@ -91,12 +111,23 @@ bool Camera::CanSee(const Bounds& bounds) const { return CameraView(*this).Sees(
 void Camera::Render() { DrawingSystem::Get().Render(*this); }
 
 CameraView::CameraView(const Camera& camera)
-    : m_IsTurned(camera.GetTransform().GetAngles() != Vector3()), m_ToCamera(camera.GetViewMatrix()) {
-  float width = std::abs(camera.GetSize() * camera.GetAspect()), height = std::abs(camera.GetSize());
+    : m_IsTurned(camera.GetTransform().GetAngles() != Vector3()),
+      m_IsPerspective(camera.IsPerspective()),
+      m_ToCamera(camera.GetViewMatrix()) {
+  float height = std::abs(camera.GetSizeAt(camera.GetFar())), width = height * std::abs(camera.GetAspect());
+  if (m_IsPerspective) m_Spread = Vector2(width, height) / camera.GetFar();
   float margin = GetEndMargin(camera);
   m_Box = Bounds::FromMinMax({-width, -height, camera.GetNear() - margin},
                              {width, height, camera.GetFar() + margin});
-  if (!m_IsTurned) m_Box.Center += camera.GetTransform().GetPosition();
+  if (!m_IsTurned) m_Eye = camera.GetTransform().GetPosition();
+  m_Box.Center += m_Eye;
+}
+
+bool CameraView::IsInFrustum(const Bounds& bounds) const {
+  // The view is widest where the box ends.
+  Vector3 center = bounds.Center - m_Eye;
+  Vector2 reach = m_Spread * (center.Z + bounds.Extents.Z) + bounds.Extents.XY();
+  return std::abs(center.X) <= reach.X && std::abs(center.Y) <= reach.Y;
 }
 
 }  // namespace Engine

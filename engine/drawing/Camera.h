@@ -25,9 +25,15 @@ class Camera final : public Component {
   // The first active camera whose object has the tag "MainCamera", or null.
   static Camera* GetMain();
 
-  // Half the height of what it shows, in scene units.
+  // Half the height of what it shows, in scene units, unless it has a field of view.
   float GetSize() const { return m_Size; }
   void SetSize(float size) { m_Size = size; }
+  // The angle from its bottom to its top edge. Above 0 it shows the scene in perspective, else flat.
+  float GetFieldOfView() const { return m_FieldOfView; }
+  void SetFieldOfView(float degrees) { m_FieldOfView = degrees; }
+  bool IsPerspective() const { return m_FieldOfView > 0; }
+  // Half the height of what it shows at a distance in front of it, with or without perspective.
+  float GetSizeAt(float distance) const;
   // Things from the near to the far distance are drawn, both ends included.
   float GetNear() const { return m_Near; }
   void SetNear(float distance) { m_Near = distance; }
@@ -51,7 +57,7 @@ class Camera final : public Component {
   float GetAspect() const;
   // The size of what it fills, in pixels.
   Vector2 GetPixelSize() const;
-  // What it shows of the scene at its own z: left, bottom, width, height, for a camera that is not turned.
+  // What it shows of the scene at z = 0: left, bottom, width, height, for a camera that is not turned.
   Rect GetSceneRect() const;
   Vector3 ScreenToScene(Vector3 point) const;
   Vector3 SceneToScreen(Vector3 point) const;
@@ -74,7 +80,7 @@ class Camera final : public Component {
   // What it fills, in pixels of its target or the screen.
   Rect GetPixelRect() const;
 
-  float m_Size = 5, m_Near = 0.3f, m_Far = 1000, m_Depth = 0;
+  float m_Size = 5, m_FieldOfView = 0, m_Near = 0.3f, m_Far = 1000, m_Depth = 0;
   LayerMask m_LayerMask = LayerMask::All();
   CameraClear m_Clear = CameraClear::All;
   Color m_Background{0.624f, 0.878f, 0.902f};

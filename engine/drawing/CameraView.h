@@ -11,15 +11,21 @@ class CameraView {
  public:
   explicit CameraView(const Camera& camera);
 
-  bool Sees(const Bounds& bounds) const {
-    return m_Box.Intersects(m_IsTurned ? bounds.Moved(m_ToCamera) : bounds);
-  }
+  bool Sees(const Bounds& bounds) const { return Holds(m_IsTurned ? bounds.Moved(m_ToCamera) : bounds); }
 
  private:
-  bool m_IsTurned;
+  bool Holds(const Bounds& bounds) const {
+    return m_Box.Intersects(bounds) && (!m_IsPerspective || IsInFrustum(bounds));
+  }
+  bool IsInFrustum(const Bounds& bounds) const;
+
+  bool m_IsTurned, m_IsPerspective;
   Matrix4 m_ToCamera;
-  // In the camera's space when it is turned, else in the scene.
+  // Both in the camera's space when it is turned, else in the scene.
   Bounds m_Box;
+  Vector3 m_Eye;
+  // In perspective: half the size of the view at the distance 1.
+  Vector2 m_Spread;
 };
 
 }  // namespace Engine

@@ -131,7 +131,11 @@ Material& Fonts::Draw(const TextLayout& layout, int emPixels, std::vector<GlyphQ
 
 int Fonts::GetEmPixels(const TextLayout& layout, const Transform& object, const Camera* camera,
                        int drawnEmPixels) {
-  float pixelsPerUnit = camera ? camera->GetPixelSize().Y / (2 * camera->GetSize()) : 1;
+  float pixelsPerUnit = 1;
+  if (camera) {
+    float distance = object.GetPosition().Z - camera->GetTransform().GetPosition().Z;
+    pixelsPerUnit = camera->GetPixelSize().Y / (2 * camera->GetSizeAt(std::max(distance, camera->GetNear())));
+  }
   float pixels = std::fabs(layout.GetEm() * object.GetScale().Y * pixelsPerUnit);
   // Sizes go up in steps, so that a text that grows on the screen is not drawn anew for every frame.
   int size = SmallestEm;

@@ -49,7 +49,7 @@ Vector3 Button::WithoutPress(Vector3 point) const {
 bool Button::IsNear(Vector2 point) const {
   const Canvas* canvas = Canvas::Find(GetSceneObject());
   if (!canvas) return false;
-  Vector3 scenePoint = WithoutPress(canvas->GetCamera().ScreenToScene(point));
+  Vector3 scenePoint = WithoutPress(canvas->GetCamera().ScreenToScene({point, canvas->GetDistance()}));
   return GetSceneObject().VisitComponentsInChildren<Graphic>(false, [&](const Graphic& graphic) {
     return graphic.IsEnabled() && graphic.IsTouchTarget() && graphic.Contains(scenePoint, 0.25f);
   });

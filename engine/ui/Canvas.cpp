@@ -64,7 +64,7 @@ void Canvas::Arrange() {
     const Transform& place = camera.GetTransform();
     position = place.GetPosition() + place.DirectionToScene({0, 0, m_Distance});
     angles = place.GetAngles();
-    pixel = 2 * camera.GetSize() / pixels.Y;
+    pixel = 2 * camera.GetSizeAt(m_Distance) / pixels.Y;
   } else {
     // The scene's units are pixels here, and only the canvas's own camera looks at it.
     position = pixels / 2;

@@ -30,7 +30,7 @@ std::vector<Canvas*> GetCanvases() {
 }
 
 Graphic* FindGraphicIn(const Canvas& canvas, Vector2 screenPoint) {
-  Vector3 point = canvas.GetCamera().ScreenToScene(screenPoint);
+  Vector3 point = canvas.GetCamera().ScreenToScene({screenPoint, canvas.GetDistance()});
   Graphic* found = nullptr;
   float foundZ = 0;
   canvas.GetSceneObject().VisitComponentsInChildren<Graphic>(false, [&](Graphic& graphic) {

@@ -4,7 +4,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/drawing/Camera.h"
-#include "engine/input/Collider.h"
+#include "engine/physics/Collider.h"
 #include "touch/CameraUtils.h"
 
 using namespace Engine;

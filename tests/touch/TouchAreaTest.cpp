@@ -7,7 +7,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/input/Collider.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
 #include "tests/touch/TouchRecorder.h"
 #include "touch/CameraUtils.h"

@@ -4,7 +4,7 @@
 
 #include "demo/choir/Touches.h"
 #include "engine/core/Fields.h"
-#include "engine/input/Collider.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
 
 using namespace Engine;

@@ -45,6 +45,25 @@ TEST(CameraTest, ScreenAndScenePointsBelongTogether) {
   }
 }
 
+TEST(CameraTest, InPerspectiveTheViewWidensWithTheDistance) {
+  World world;
+  Camera& camera = SceneObject::Create("Camera").AddComponent<Camera>();
+  camera.GetTransform().SetPosition({100, 1, -3});
+  camera.SetFieldOfView(90);
+  for (float distance : {3.0f, 30.0f}) {
+    Vector3 screen{1920, 0, distance}, scene{100 + 1.6f * distance, 1 - distance, distance - 3};
+    EXPECT_THAT(camera.ScreenToScene(screen), IsNear(scene));
+    EXPECT_THAT(camera.SceneToScreen(scene), IsNear(screen));
+    Ray sight = camera.ScreenToRay(screen.XY());
+    EXPECT_THAT(sight.Origin + sight.Direction * Vector3::Distance(sight.Origin, scene), IsNear(scene));
+    EXPECT_TRUE(camera.CanSee({scene + Vector3(0.4f, -0.4f), {0.5f, 0.5f}}));
+    EXPECT_FALSE(camera.CanSee({scene + Vector3(0.6f, 0), {0.5f, 0.5f}}));
+    EXPECT_FALSE(camera.CanSee({scene + Vector3(0, -0.6f), {0.5f, 0.5f}}));
+  }
+  EXPECT_FALSE(camera.CanSee({{100, 1, -4}, {9, 9}})) << "behind it";
+  EXPECT_THAT(Vector3(camera.GetSceneRect().Size()), IsNear(Vector3(9.6f, 6)));
+}
+
 TEST(CameraTest, TheMainCameraIsTheFirstActiveOneWithTheTag) {
   World world;
   EXPECT_EQ(Camera::GetMain(), nullptr);

@@ -100,6 +100,16 @@ TEST_F(DrawingTest, ThingsExactlyOnTheEndsOfTheSightAreDrawnAndOthersBeyondAreNo
   }
 }
 
+TEST_F(DrawingTest, InPerspectiveFartherThingsAreSmallerAndNearerToTheMiddle) {
+  camera->GetTransform().SetPosition({0, 0, -1});
+  camera->SetFieldOfView(90);
+  AddSquare(Red, {-1, 0, 0});
+  // A flat camera would not see this one.
+  AddSquare(Green, {3, 0, 1});
+  EXPECT_THAT(TakePicture({{-1.4f, 0.4f}, {-1.7f, 0}, {1.6f, 0.1f}, {1.85f, 0}, {1.5f, 0.35f}}),
+              testing::ElementsAre(Red, Black, Green, Black, Black));
+}
+
 TEST_F(DrawingTest, CamerasDrawTheirLayersOverEachOtherIntoTheirPartOfTheScreen) {
   AddSquare(Red);
   AddSquare(Green, {0, 0, -1}).GetSceneObject().SetLayer(3);

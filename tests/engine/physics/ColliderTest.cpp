@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/frame/World.h"
-#include "engine/input/Collider.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
 
 using namespace Engine;

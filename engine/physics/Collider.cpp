@@ -1,0 +1,134 @@
+#include "engine/physics/Collider.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Fields.h"
+#include "engine/physics/FlatMatrix.h"
+#include "engine/physics/Outline.h"
+#include "engine/physics/PhysicsSystem.h"
+#include "engine/scene/Transform.h"
+
+namespace Engine {
+namespace {
+
+void TracePoints(Outline::Form kind, std::span<const Vector2> points, Vector2 offset,
+                 const FlatMatrix& placement, Outline& outline) {
+  outline.Kind = kind;
+  outline.Points.clear();
+  for (Vector2 point : points) outline.Points.push_back(placement.Point(point + offset));
+}
+
+}  // namespace
+
+void Collider::Declare(ClassBuilder& c) {
+  c.Field("Offset", &Collider::m_Offset);
+  c.Field("IsTrigger", &Collider::m_IsTrigger);
+  c.Field("Material", &Collider::m_Material);
+}
+
+void Collider::OnPresenceChanged(bool isPresent) { PhysicsSystem::Get().SetPresent(*this, isPresent); }
+
+bool Collider::Contains(Vector2 scenePoint) const {
+  FlatMatrix placement = FlatMatrix::Of(GetTransform().GetMatrix());
+  return placement.HasInverse() &&
+         ContainsLocal(placement.VectorBack(scenePoint - placement.Origin) - m_Offset);
+}
+
+Bounds Collider::GetSceneBounds(Rect local) const {
+  return Bounds{local.Center() + m_Offset, local.Size() / 2}.Moved(GetTransform().GetMatrix());
+}
+
+void CircleCollider::Declare(ClassBuilder& c) {
+  Collider::Declare(c);
+  c.Field("Radius", &CircleCollider::m_Radius);
+}
+
+float CircleCollider::GetSceneRadius() const {
+  return m_Radius * FlatMatrix::Of(GetTransform().GetMatrix()).LargerScale();
+}
+
+bool CircleCollider::ContainsLocal(Vector2 point) const {
+  return GetTransform().VectorToScene(point).XY().Length() <= GetSceneRadius();
+}
+
+Bounds CircleCollider::GetBounds() const {
+  float radius = GetSceneRadius();
+  return {GetTransform().PointToScene(GetOffset()), {radius, radius}};
+}
+
+void CircleCollider::Trace(const FlatMatrix& placement, Outline& outline) const {
+  outline.Kind = Outline::Form::Circle;
+  outline.Points.assign(1, placement.Point(GetOffset()));
+  outline.Radius = m_Radius * placement.LargerScale();
+}
+
+void BoxCollider::Declare(ClassBuilder& c) {
+  Collider::Declare(c);
+  c.Field("Size", &BoxCollider::m_Size);
+}
+
+bool BoxCollider::ContainsLocal(Vector2 point) const {
+  return std::abs(point.X) <= m_Size.X / 2 && std::abs(point.Y) <= m_Size.Y / 2;
+}
+
+Bounds BoxCollider::GetBounds() const {
+  return GetSceneBounds({-m_Size.X / 2, -m_Size.Y / 2, m_Size.X, m_Size.Y});
+}
+
+void BoxCollider::Trace(const FlatMatrix& placement, Outline& outline) const {
+  Vector2 half = m_Size / 2;
+  const Vector2 corners[] = {-half, {half.X, -half.Y}, half, {-half.X, half.Y}};
+  TracePoints(Outline::Form::Area, corners, GetOffset(), placement, outline);
+}
+
+void PolygonCollider::Declare(ClassBuilder& c) {
+  Collider::Declare(c);
+  c.Field("Points", &PolygonCollider::m_Points);
+}
+
+bool PolygonCollider::ContainsLocal(Vector2 point) const { return Encloses(m_Points, point); }
+
+Bounds PolygonCollider::GetBounds() const {
+  const Transform& transform = GetTransform();
+  if (m_Points.empty()) return {transform.PointToScene(GetOffset()), {}};
+  Bounds bounds{transform.PointToScene(m_Points[0] + GetOffset()), {}};
+  for (Vector2 point : m_Points) bounds.Encapsulate(transform.PointToScene(point + GetOffset()));
+  return bounds;
+}
+
+void PolygonCollider::Trace(const FlatMatrix& placement, Outline& outline) const {
+  TracePoints(Outline::Form::Area, m_Points, GetOffset(), placement, outline);
+}
+
+void EdgeCollider::Declare(ClassBuilder& c) {
+  Collider::Declare(c);
+  c.Field("Points", &EdgeCollider::m_Points);
+}
+
+void EdgeCollider::SetPoints(std::vector<Vector2> points) {
+  Change(m_Points, std::move(points));
+  m_Box.reset();
+}
+
+Bounds EdgeCollider::GetBounds() const {
+  if (!m_Box) {
+    Bounds local{m_Points.empty() ? Vector2() : m_Points[0], {}};
+    for (Vector2 point : m_Points) local.Encapsulate(Vector3(point));
+    m_Box = {local.Min().X, local.Min().Y, local.Size().X, local.Size().Y};
+  }
+  return GetSceneBounds(*m_Box);
+}
+
+void EdgeCollider::Trace(const FlatMatrix& placement, Outline& outline) const {
+  TracePoints(Outline::Form::Line, m_Points, GetOffset(), placement, outline);
+  // In a mirror, its upper side is still the one that carries.
+  if (placement.Determinant() < 0) std::ranges::reverse(outline.Points);
+}
+
+}  // namespace Engine
+
+ENGINE_CLASS(Engine::CircleCollider)
+ENGINE_CLASS(Engine::BoxCollider)
+ENGINE_CLASS(Engine::PolygonCollider)
+ENGINE_CLASS(Engine::EdgeCollider)

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "engine/core/Math.h"
+
+namespace Engine {
+
+// The bare geometry of a collider, in the scene or in the space of its body.
+struct Outline {
+  enum class Form { Circle, Area, Line };
+  // Where a ray meets it. The normal faces the ray.
+  struct Crossing {
+    float Distance;
+    Vector2 Normal;
+  };
+
+  // A line contains nothing.
+  bool Contains(Vector2 point) const;
+  // Touching counts.
+  bool Overlaps(const Rect& box) const;
+  // The first crossing, from either side. The direction has the length 1.
+  std::optional<Crossing> Cross(Vector2 origin, Vector2 direction) const;
+
+  Form Kind = Form::Area;
+  // The corners, or the centre of a circle.
+  std::vector<Vector2> Points;
+  float Radius = 0;
+};
+
+// Whether the corners, the last joined to the first, go round the point.
+bool Encloses(std::span<const Vector2> corners, Vector2 point);
+// Whether a point of the box lies from 0 to `length` times the direction away from the origin.
+bool Reaches(Vector2 origin, Vector2 direction, float length, const Rect& box);
+// Above 0 when b points to the left of a.
+inline float CrossProduct(Vector2 a, Vector2 b) { return a.X * b.Y - a.Y * b.X; }
+
+}  // namespace Engine

@@ -1,0 +1,65 @@
+#include "engine/physics/Queries.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/FlatMatrix.h"
+#include "engine/physics/Outline.h"
+#include "engine/physics/PhysicsRules.h"
+#include "engine/physics/PhysicsSystem.h"
+#include "engine/scene/Transform.h"
+
+namespace Engine::Physics {
+namespace {
+
+// Bounds are widened by that much, against rounding.
+constexpr float BoundsMargin = 0.01f;
+
+// Calls visit(collider, outline) for the colliders that a query may find and whose bounds are near.
+template <class IsNear, class Visit>
+void VisitCandidates(LayerMask layers, const IsNear& isNear, const Visit& visit) {
+  // Kept, so that a ray allocates nothing.
+  static Outline outline;
+  bool withTriggers = GetFlatRules().QueriesHitTriggers;
+  for (Collider* collider : PhysicsSystem::Get().GetColliders()) {
+    if (!layers.Has(collider->GetSceneObject().GetLayer())) continue;
+    if (collider->IsTrigger() && !withTriggers) continue;
+    Bounds bounds = collider->GetBounds();
+    Vector2 half = bounds.Extents.XY() + Vector2(BoundsMargin, BoundsMargin);
+    if (!isNear(Rect{bounds.Center.X - half.X, bounds.Center.Y - half.Y, 2 * half.X, 2 * half.Y})) continue;
+    FlatMatrix placement = FlatMatrix::Of(collider->GetTransform().GetMatrix());
+    if (!placement.HasInverse() || collider->IsBeingDestroyed()) continue;
+    collider->Trace(placement, outline);
+    visit(*collider, outline);
+  }
+}
+
+}  // namespace
+
+RayHit CastRay(Vector2 origin, Vector2 direction, LayerMask layers, float length) {
+  direction = direction.Normalized();
+  RayHit hit;
+  VisitCandidates(
+      layers, [&](const Rect& bounds) { return Reaches(origin, direction, length, bounds); },
+      [&](Collider& collider, const Outline& outline) {
+        std::optional<Outline::Crossing> crossing;
+        if (!outline.Contains(origin))
+          crossing = outline.Cross(origin, direction);
+        else if (GetFlatRules().QueriesStartInColliders)
+          crossing = {0, -direction};
+        if (!crossing || crossing->Distance > length) return;
+        length = crossing->Distance;
+        hit = {&collider, origin + direction * length, crossing->Normal, length};
+      });
+  return hit;
+}
+
+std::vector<Collider*> FindOverlapping(const Rect& box, LayerMask layers) {
+  std::vector<Collider*> found;
+  VisitCandidates(
+      layers, [&](const Rect& bounds) { return bounds.Overlaps(box); },
+      [&](Collider& collider, const Outline& outline) {
+        if (outline.Overlaps(box)) found.push_back(&collider);
+      });
+  return found;
+}
+
+}  // namespace Engine::Physics
