@@ -20,7 +20,7 @@ struct LogMessage {
 
 // The handler in force at the start. Writes lines to the log file, or to the standard error stream, counts
 // what went wrong, and tells listeners on the main thread.
-class DefaultLogHandler : public ILogHandler {
+class DefaultLogHandler : public virtual ILogHandler {
  public:
   static const std::shared_ptr<DefaultLogHandler>& Get();
   DefaultLogHandler();

@@ -8,7 +8,7 @@ namespace Engine {
 // Says how large its object is to be in a layout group, over what its graphic asks for:
 //
 //   Engine.LayoutElement: {Width: {Min: 100, Flexible: 1}, Height: {Preferred: 80}}
-class LayoutElement final : public Component, public ILayoutElement {
+class LayoutElement final : public Component, public virtual ILayoutElement {
  public:
   static void Declare(ClassBuilder& c);
 

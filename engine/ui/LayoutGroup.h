@@ -11,7 +11,7 @@ namespace Engine {
 // An item keeps its own width or height unless a layout element on it asks for one. Those that do shrink
 // towards their least size when room is short, and share what is left over. A group asks for what its items
 // need, so rows may be the items of a column.
-class LayoutGroup final : public Component, public ILayoutElement {
+class LayoutGroup final : public Component, public virtual ILayoutElement {
  public:
   static void Declare(ClassBuilder& c);
 

@@ -7,7 +7,7 @@ namespace KippoApp::Analytics {
 
 // Adds to the event "App Exit" in which scene the app was left: its file, or just its name in an app with one
 // playset.
-class AppExitObserver final : public Engine::Component, public KippoBiz::IAnalyticsObserver {
+class AppExitObserver final : public Engine::Component, public virtual KippoBiz::IAnalyticsObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);
 

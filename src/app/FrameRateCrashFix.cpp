@@ -1,6 +1,6 @@
 #include "app/FrameRateCrashFix.h"
 
-#include "content/PersistentComponent.h"
+#include "engine/frame/Clock.h"
 #include "engine/frame/LoadHook.h"
 
 using namespace Engine;
@@ -13,10 +13,6 @@ constexpr int PausedFrameRate = 30;
 const LoadHook s_Create(LoadHook::AfterFirstScene, &FrameRateCrashFix::TryGettingInstance);
 
 }  // namespace
-
-FrameRateCrashFix* FrameRateCrashFix::GetInstance() {
-  return KippoCore::GetPersistentComponent<FrameRateCrashFix>();
-}
 
 void FrameRateCrashFix::OnPause(bool isPaused) {
   if (isPaused) {

@@ -1,14 +1,12 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Singleton.h"
 
 namespace KippoApp {
 
 // Holds the target frame rate at 30 while the app is paused. A rate that somebody sets meanwhile stays.
-class FrameRateCrashFix final : public Engine::Component {
+class FrameRateCrashFix final : public Engine::PersistentSingleton<FrameRateCrashFix> {
  public:
-  // The one of the app, made on first use. Null once the app quits.
-  static FrameRateCrashFix* GetInstance();
   // Runs by itself when the app starts.
   static void TryGettingInstance() { GetInstance(); }
 

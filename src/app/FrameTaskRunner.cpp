@@ -1,7 +1,5 @@
 #include "app/FrameTaskRunner.h"
 
-#include "content/PersistentComponent.h"
-
 using namespace Engine;
 
 namespace KippoApp {
@@ -13,10 +11,6 @@ FrameTask CallLater(float seconds, Callback<void()> action) {
 }
 
 }  // namespace
-
-FrameTaskRunner* FrameTaskRunner::GetInstance() {
-  return KippoCore::GetPersistentComponent<FrameTaskRunner>();
-}
 
 void FrameTaskRunner::DelayForSeconds(float seconds, Callback<void()> action) {
   if (FrameTaskRunner* runner = GetInstance()) runner->StartTask(CallLater(seconds, std::move(action)));

@@ -15,22 +15,7 @@ static const LoadHook s_CreateManager(LoadHook::AfterFirstScene, &AudioManager::
 void AudioManager::InitializeOnLoad() { GetInstance(); }
 
 AudioManagerState AudioManager::GetState() {
-  World* world = World::CurrentOrNull();
-  return world && !world->IsQuitting() ? AudioManagerState::Unknown : AudioManagerState::Quit;
-}
-
-AudioManager* AudioManager::GetInstance() {
-  if (GetState() == AudioManagerState::Quit) return nullptr;
-  AudioManager* known = s_Instance->Get();
-  if (known && !known->IsBeingDestroyed()) return known;
-  AudioManager* found = FindComponent<AudioManager>();
-  if (!found) {
-    SceneObject& object = SceneObject::Create("AudioManager");
-    object.KeepAcrossScenes();
-    found = &object.AddComponent<AudioManager>();
-  }
-  s_Instance = found;
-  return found;
+  return IsAppRunning() ? AudioManagerState::Unknown : AudioManagerState::Quit;
 }
 
 void AudioManager::OnCreate() {

@@ -1,21 +1,19 @@
 #pragma once
 
 #include "audio/AudioPlayerRef.h"
-#include "engine/core/PerWorld.h"
+#include "engine/scene/Singleton.h"
 
 namespace KippoAudio {
 
 enum class AudioManagerState { Unknown = 0, Quit = 1 };
 
-// Plays the sounds of the app, and holds the volume of them all:
+// The singleton that plays the sounds of the app, and holds the volume of them all:
 //
 //   if (AudioManager* manager = AudioManager::GetInstance()) manager->Play(m_TapSound.Get());
 //
 // Players are lent out from a pool and go back by themselves when their sound has ended.
-class AudioManager final : public Engine::Component {
+class AudioManager final : public Engine::PersistentSingleton<AudioManager> {
  public:
-  // The one manager of the app, made on first use. Null once the app quits: test for it.
-  static AudioManager* GetInstance();
   static AudioManagerState GetState();
   static void InitializeOnLoad();
 
@@ -45,8 +43,6 @@ class AudioManager final : public Engine::Component {
   AudioPlayer* FindAudioPlayer();
   AudioPlayer& CreateAudioPlayer();
   void ParentAudioPlayer(AudioPlayer& player, Engine::SceneObject* parent);
-
-  inline static Engine::PerWorld<Engine::Ref<AudioManager>> s_Instance{nullptr};
 
   Engine::Ref<Engine::SceneObject> m_AudioPlayerPool;
 };

@@ -10,11 +10,7 @@ namespace KippoAudio {
 
 void AudioPlayer::Declare(ClassBuilder& c) { c.Field("DontPool", &AudioPlayer::m_DontPool); }
 
-AudioSource& AudioPlayer::GetSource() {
-  if (!m_Source) m_Source = GetComponent<AudioSource>();
-  if (!m_Source) m_Source = &GetSceneObject().AddComponent<AudioSource>();
-  return *m_Source;
-}
+AudioSource& AudioPlayer::GetSource() { return *m_Source; }
 
 void AudioPlayer::Play() {
   StopTask(VolumeFade::TaskName);

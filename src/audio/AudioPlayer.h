@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Callback.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
 #include "engine/sound/AudioSource.h"
 
 namespace KippoAudio {
@@ -47,7 +47,7 @@ class AudioPlayer : public Engine::Component {
   void Cleanup();
   void ResetAudioSource();
 
-  Engine::Ref<Engine::AudioSource> m_Source;
+  Engine::OnSelfOrAdded<Engine::AudioSource> m_Source{this};
   Delegate m_PlaybackCompleteDelegate;
   bool m_DontPool = false;
   bool m_PlaybackCompleteEnabled = false;

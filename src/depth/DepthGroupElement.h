@@ -6,7 +6,7 @@
 namespace KippoUtils {
 
 // Lets its object be an element of a DepthGroup.
-class DepthGroupElement final : public Engine::Component, public IDepthGroupElement {
+class DepthGroupElement final : public Engine::Component, public virtual IDepthGroupElement {
  public:
   DepthGroup* GetDepthGroup() const override;
   void SetDepthGroup(DepthGroup* group) override;

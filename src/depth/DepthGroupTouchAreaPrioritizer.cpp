@@ -14,19 +14,8 @@ void DepthGroupTouchAreaPrioritizer::Declare(ClassBuilder& c) {
   c.Field("BasePriority", &DepthGroupTouchAreaPrioritizer::BasePriority);
 }
 
-DepthGroup* DepthGroupTouchAreaPrioritizer::GetDepthGroup() {
-  if (!m_DepthGroup) m_DepthGroup = GetComponent<DepthGroup>();
-  return m_DepthGroup.Get();
-}
-
 void DepthGroupTouchAreaPrioritizer::OnEnable() {
-  if (DepthGroup* group = GetDepthGroup())
-    group->OnSetElementDepth.Add<&DepthGroupTouchAreaPrioritizer::UpdatePriority>(*this);
-}
-
-void DepthGroupTouchAreaPrioritizer::OnDisable() {
-  if (DepthGroup* group = GetDepthGroup())
-    group->OnSetElementDepth.Remove<&DepthGroupTouchAreaPrioritizer::UpdatePriority>(*this);
+  Subscribe<&DepthGroup::OnSetElementDepth, &DepthGroupTouchAreaPrioritizer::UpdatePriority>(m_DepthGroup);
 }
 
 void DepthGroupTouchAreaPrioritizer::UpdatePriority(DepthGroup& depthGroup, IDepthGroupElement& element) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "depth/DepthGroup.h"
+#include "engine/scene/Lookup.h"
 
 namespace KippoApp {
 
@@ -13,14 +14,12 @@ class DepthGroupTouchAreaPrioritizer final : public Engine::Component {
   // That of the element at the back.
   int BasePriority = 0;
 
-  KippoUtils::DepthGroup* GetDepthGroup();
   void UpdatePriority(KippoUtils::DepthGroup& depthGroup, KippoUtils::IDepthGroupElement& element);
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
-  Engine::Ref<KippoUtils::DepthGroup> m_DepthGroup;
+  Engine::OnSelf<KippoUtils::DepthGroup> m_DepthGroup{this};
 };
 
 }  // namespace KippoApp

@@ -13,26 +13,13 @@ void LayerRankedTouchPriority::Declare(ClassBuilder& c) {
   c.Field("TouchArea", &LayerRankedTouchPriority::m_TouchArea);
 }
 
-Layer* LayerRankedTouchPriority::GetLayer() {
-  if (!m_Layer) m_Layer = GetComponentInParents<Layer>();
-  return m_Layer.Get();
-}
-
 void LayerRankedTouchPriority::OnEnable() {
-  Layer* layer = GetLayer();
-  if (!layer) return;
-  UpdatePriority(*layer);
-  layer->OnDepthDidChange.Add<&LayerRankedTouchPriority::UpdatePriority>(*this);
-}
-
-void LayerRankedTouchPriority::OnDisable() {
-  if (Layer* layer = m_Layer.Get())
-    layer->OnDepthDidChange.Remove<&LayerRankedTouchPriority::UpdatePriority>(*this);
+  if (m_Layer) UpdatePriority(*m_Layer);
+  Subscribe<&Layer::OnDepthDidChange, &LayerRankedTouchPriority::UpdatePriority>(m_Layer);
 }
 
 void LayerRankedTouchPriority::UpdatePriority(Layer& layer) {
-  if (!m_TouchArea) m_TouchArea = GetComponentInParents<KippoTouch::TouchArea>();
-  if (KippoTouch::TouchArea* area = m_TouchArea.Get()) area->SetPriority(layer.GetRank());
+  if (m_TouchArea) m_TouchArea->SetPriority(layer.GetRank());
 }
 
 }  // namespace KippoUtils::Depth

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
 
 namespace KippoTouch {
 class TouchArea;
@@ -17,14 +17,12 @@ class LayerRankedTouchPriority final : public Engine::Component {
   static void Declare(Engine::ClassBuilder& c);
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
-  Layer* GetLayer();
   void UpdatePriority(Layer& layer);
 
-  Engine::Ref<Layer> m_Layer;
-  Engine::Ref<KippoTouch::TouchArea> m_TouchArea;
+  Engine::InParents<Layer> m_Layer{this};
+  Engine::InParents<KippoTouch::TouchArea> m_TouchArea{this};
 };
 
 }  // namespace KippoUtils::Depth

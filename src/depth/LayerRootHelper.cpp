@@ -28,7 +28,6 @@ void LayerRootHelper::OnCreate() {
 }
 
 bool LayerRootHelper::IsOwn(const SceneController* controller) {
-  if (!m_SceneController) m_SceneController = GetComponentInParents<SceneController>();
   return controller && m_SceneController == controller;
 }
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
 
 namespace KippoNavigation {
 class SceneController;
@@ -16,7 +16,7 @@ class Layer;
 // Spares the layers of a scene the work of packing themselves one by one while the scene is switched on or
 // torn down: it builds their trees in one go when the scene comes to the screen. It belongs on an object of
 // the scene, at or below the scene's controller; on the same object it comes after the controller, so that it
-// sleeps with a scene that is loaded ahead.
+// stays inactive with a scene that is loaded ahead.
 class LayerRootHelper final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
@@ -36,8 +36,7 @@ class LayerRootHelper final : public Engine::Component {
 
   // Unless they are set: the layer on the child "Layers" of the scene's top object.
   std::vector<Engine::Ref<Layer>> m_RootLayers;
-  // The nearest one on its object or above.
-  Engine::Ref<KippoNavigation::SceneController> m_SceneController;
+  Engine::InParents<KippoNavigation::SceneController> m_SceneController{this};
 };
 
 }  // namespace KippoUtils::Depth

@@ -18,23 +18,16 @@ void DrawingController::Declare(ClassBuilder& c) {
   c.Method("Render", &DrawingController::Render);
 }
 
-DrawingSurface* DrawingController::GetSurface() {
-  if (!m_Surface) m_Surface = GetComponentInChildren<DrawingSurface>();
-  return m_Surface.Get();
-}
+DrawingSurface* DrawingController::GetSurface() { return m_Surface.Get(); }
 
-IDrawingTool* DrawingController::GetTool() {
-  if (!m_Tool) m_Tool = GetComponentInChildren<IDrawingTool>();
-  return m_Tool.Get();
-}
+IDrawingTool* DrawingController::GetTool() { return m_Tool.Get(); }
 
 void DrawingController::Render() {
   if (CanDraw()) m_Tool->OnRender(*m_Surface);
 }
 
 void DrawingController::OnEnable() {
-  if (TouchDispatcher* dispatcher = TouchDispatcher::GetInstance())
-    dispatcher->Add(this, m_Priority, m_SwallowTouches);
+  RegisterWith(TouchDispatcher::GetInstance(), m_Priority, m_SwallowTouches);
   if (m_RenderMode == DrawingControllerRenderMode::AfterSceneRender)
     DrawingSystem::Get().AfterCamera.Add<&DrawingController::OnAfterCamera>(*this);
 }
@@ -42,7 +35,6 @@ void DrawingController::OnEnable() {
 void DrawingController::OnDisable() {
   for (const Ref<Touch>& touch : std::vector(m_Touches))
     if (touch) OnTouchEnded(*touch);
-  if (TouchDispatcher* dispatcher = TouchDispatcher::GetInstance()) dispatcher->Remove(this);
   DrawingSystem::Get().AfterCamera.Remove<&DrawingController::OnAfterCamera>(*this);
 }
 

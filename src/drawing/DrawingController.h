@@ -6,7 +6,7 @@
 #include "drawing/IDrawingTool.h"
 #include "engine/core/Event.h"
 #include "engine/core/Fields.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
 #include "touch/ISingleTouchObserver.h"
 
 namespace Engine {
@@ -26,7 +26,7 @@ enum class DrawingControllerRenderMode {
 
 // Lets the child draw: while it is enabled, it takes every touch that it is offered and hands it to a tool.
 // The DrawingSurface and the IDrawingTool are on its own object or below.
-class DrawingController : public Engine::Component, public KippoTouch::ISingleTouchObserver {
+class DrawingController : public Engine::Component, public virtual KippoTouch::ISingleTouchObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
@@ -68,8 +68,8 @@ class DrawingController : public Engine::Component, public KippoTouch::ISingleTo
   int m_Priority = 0;
   DrawingControllerRenderMode m_RenderMode = DrawingControllerRenderMode::AfterSceneRender;
   bool m_SwallowTouches = true;
-  Engine::Ref<DrawingSurface> m_Surface;
-  Engine::Ref<IDrawingTool> m_Tool;
+  Engine::InChildren<DrawingSurface> m_Surface{this};
+  Engine::InChildren<IDrawingTool> m_Tool{this};
   std::vector<Engine::Ref<KippoTouch::Touch>> m_Touches;
 };
 

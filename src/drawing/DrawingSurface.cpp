@@ -30,10 +30,7 @@ void DrawingSurface::Declare(ClassBuilder& c) {
 
 void DrawingSurface::SetCamera(Camera* camera) { m_Camera = camera; }
 
-Renderer* DrawingSurface::GetRenderer() {
-  if (!m_Renderer) m_Renderer = GetComponent<Renderer>();
-  return m_Renderer.Get();
-}
+Renderer* DrawingSurface::GetRenderer() { return m_Renderer.Get(); }
 
 void DrawingSurface::OnStart() {
   if (m_StartMode == StartMode::InitializeSurfaceAndRenderTexture) InitializeSurfaceAndRenderTexture();

@@ -5,7 +5,7 @@
 #include "engine/assets/AssetHandle.h"
 #include "engine/core/Fields.h"
 #include "engine/drawing/RenderTexture.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
 
 namespace Engine {
 class Camera;
@@ -67,7 +67,7 @@ class DrawingSurface final : public Engine::Component {
   Engine::Ref<Engine::Camera> m_Camera;
   Engine::Color m_Color;
   StartMode m_StartMode = StartMode::InitializeSurfaceAndRenderTexture;
-  Engine::Ref<Engine::Renderer> m_Renderer;
+  Engine::OnSelf<Engine::Renderer> m_Renderer{this};
   Engine::AssetHandle<Engine::RenderTexture> m_RenderTexture;
   Engine::AssetHandle<Engine::Texture> m_TemporaryTexture;
 };

@@ -13,7 +13,7 @@ namespace KippoDrawing {
 
 // A brush: each finger leaves a smooth stroke with round ends and soft edges, and a tap a dot. Only what is
 // new is drawn; the surface keeps the rest. While the surface has no render texture, the strokes wait.
-class LineDrawingTool final : public Engine::Component, public IDrawingTool {
+class LineDrawingTool final : public Engine::Component, public virtual IDrawingTool {
  public:
   static void Declare(Engine::ClassBuilder& c);
 

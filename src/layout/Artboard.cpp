@@ -21,7 +21,6 @@ void Artboard::Declare(ClassBuilder& c) {
 }
 
 Camera& Artboard::GetCamera() {
-  if (!m_Camera) m_Camera = GetComponentInChildren<Camera>();
   if (!m_Camera) {
     SceneObject& object = SceneObject::Create("Camera", &GetSceneObject());
     object.GetTransform().SetLocalPosition({0, 0, -10});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Math.h"
+#include "engine/scene/Lookup.h"
 #include "layout/LayoutComponent.h"
 
 namespace Engine {
@@ -42,7 +43,7 @@ class Artboard final : public LayoutComponent {
   int m_Layer = 0;
   // The camera shows this object layer alone, and all that is on the artboard belongs to it.
   bool m_LockToLayer = true;
-  Engine::Ref<Engine::Camera> m_Camera;
+  Engine::InChildren<Engine::Camera> m_Camera{this};
 };
 
 }  // namespace KippoLayout

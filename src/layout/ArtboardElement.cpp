@@ -19,8 +19,8 @@ void ArtboardElement::Declare(ClassBuilder& c) {
   c.Field("UseRendererBounds", &ArtboardElement::m_UseRendererBounds);
 }
 
-// Objects wake from top to bottom, and many a picture is made by a component that wakes after this one. Then
-// the layout on waking has to wait for it.
+// Objects are activated from top to bottom, and many a picture is made by a component that comes after this
+// one. Then the layout at creation has to wait for it.
 void ArtboardElement::OnCreate() {
   m_WasEmpty = m_UseRendererBounds && ArtboardElement::GetBounds().Extents == Vector3();
   LayoutComponent::OnCreate();

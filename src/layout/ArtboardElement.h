@@ -28,7 +28,7 @@ class ArtboardElement : public LayoutComponent {
  private:
   Engine::Vector2 m_Center, m_Extents;
   bool m_UseRendererBounds = true;
-  // It woke before there was anything to see.
+  // It was created before there was anything to see.
   bool m_WasEmpty = false;
 };
 

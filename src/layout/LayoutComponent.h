@@ -4,8 +4,8 @@
 
 namespace KippoLayout {
 
-// Base of what fits scenes to the screen. It does so once, when its object wakes, unless it is told
-// otherwise.
+// Base of what fits scenes to the screen. It does so once, when its object is first activated, unless it is
+// told otherwise.
 class LayoutComponent : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -6,7 +6,7 @@
 namespace KippoLayout {
 
 // Its object shows while an Overlay above has chosen its type.
-class OverlayElement final : public Engine::Component, public IOverlayElement {
+class OverlayElement final : public Engine::Component, public virtual IOverlayElement {
  public:
   static void Declare(Engine::ClassBuilder& c);
 

@@ -16,7 +16,8 @@ namespace KippoLocalization {
 //   Type: KippoLocalization.LocalizedMeshReference
 //   Identifiers: [en, pt-BR]
 //   Guids: [pictures/title/welcome-en.svg, pictures/title/welcome-pt-BR.svg]
-class LocalizedResourceReferenceBase : public Engine::Asset, public KippoCore::Resources::IResourceReference {
+class LocalizedResourceReferenceBase : public Engine::Asset,
+                                       public virtual KippoCore::Resources::IResourceReference {
  public:
   using ResourceReference = KippoCore::Resources::ResourceReference;
 

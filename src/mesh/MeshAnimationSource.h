@@ -8,7 +8,7 @@
 namespace KippoMesh {
 
 // Gives one animation, which a scene file names, to the animator on its own object.
-class MeshAnimationSource : public Engine::Component, public IMeshAnimatorSource {
+class MeshAnimationSource : public Engine::Component, public virtual IMeshAnimatorSource {
  public:
   static void Declare(Engine::ClassBuilder& c);
 

@@ -42,7 +42,7 @@ enum class MeshAnimatorRenderMode {
 //
 // An animator that is switched off stands still but goes on playing when it is switched on again. Observers
 // on its object are told of every frame and may do anything with it, such as stop it or switch it off.
-class MeshAnimator final : public Engine::Component, public IMeshAnimatorSourceObserver {
+class MeshAnimator final : public Engine::Component, public virtual IMeshAnimatorSourceObserver {
  public:
   using Layers = std::vector<Engine::Ref<AbstractMeshAnimatorLayer>>;
 

@@ -12,7 +12,7 @@ MeshAnimatorCanvasLayer& MeshAnimatorCanvasLayer::CreateLayer(SceneObject& paren
   SceneObject& object = SceneObject::Create(IndexToName(layerIndex), &parent);
   object.SetLayer(parent.GetLayer());
   auto& layer = object.AddComponent<MeshAnimatorCanvasLayer>();
-  MeshGraphic& graphic = layer.GetRenderer();
+  MeshGraphic& graphic = *layer.m_Renderer;
   graphic.SetAlignMode(KippoUI::MeshGraphicAlignMode::None);
   graphic.SetScaleMode(KippoUI::MeshGraphicScaleMode::None);
   graphic.SetColorMode(KippoUI::MeshGraphicColorMode::VertexColor);
@@ -23,14 +23,8 @@ MeshAnimatorCanvasLayer& MeshAnimatorCanvasLayer::CreateLayer(SceneObject& paren
   return layer;
 }
 
-MeshGraphic& MeshAnimatorCanvasLayer::GetRenderer() const {
-  if (!m_Renderer) m_Renderer = GetComponent<MeshGraphic>();
-  if (!m_Renderer) m_Renderer = &GetSceneObject().AddComponent<MeshGraphic>();
-  return *m_Renderer;
-}
-
 Bounds MeshAnimatorCanvasLayer::GetBounds() const {
-  const Mesh* mesh = GetRenderer().GetMesh();
+  const Mesh* mesh = m_Renderer->GetMesh();
   return mesh ? mesh->GetBounds() : Bounds();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Lookup.h"
 #include "mesh/AbstractMeshAnimatorLayer.h"
 #include "ui/MeshGraphic.h"
 
@@ -17,12 +18,10 @@ class MeshAnimatorCanvasLayer final : public AbstractMeshAnimatorLayer {
   bool IsVisible() const override { return GetSceneObject().IsActiveSelf(); }
   // Those of the mesh itself, wherever it is shown.
   Engine::Bounds GetBounds() const override;
-  void ApplyMesh(Engine::Mesh* mesh) override { GetRenderer().SetMesh(mesh); }
+  void ApplyMesh(Engine::Mesh* mesh) override { m_Renderer->SetMesh(mesh); }
 
  private:
-  KippoUI::MeshGraphic& GetRenderer() const;
-
-  mutable Engine::Ref<KippoUI::MeshGraphic> m_Renderer;
+  Engine::OnSelfOrAdded<KippoUI::MeshGraphic> m_Renderer{this};
 };
 
 }  // namespace KippoMesh

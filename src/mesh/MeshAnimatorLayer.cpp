@@ -10,11 +10,7 @@ MeshAnimatorLayer& MeshAnimatorLayer::CreateLayer(SceneObject& parent, int layer
   return object.AddComponent<MeshAnimatorLayer>();
 }
 
-MeshRenderer& MeshAnimatorLayer::GetRenderer() const {
-  if (!m_Renderer) m_Renderer = GetComponent<MeshRenderer>();
-  if (!m_Renderer) m_Renderer = &GetSceneObject().AddComponent<MeshRenderer>();
-  return *m_Renderer;
-}
+MeshRenderer& MeshAnimatorLayer::GetRenderer() const { return *m_Renderer; }
 
 bool MeshAnimatorLayer::IsVisible() const { return GetRenderer().IsVisible(); }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/scene/Lookup.h"
 #include "mesh/AbstractMeshAnimatorLayer.h"
 
 namespace KippoMesh {
@@ -18,7 +19,7 @@ class MeshAnimatorLayer final : public AbstractMeshAnimatorLayer {
  private:
   Engine::MeshRenderer& GetRenderer() const;
 
-  mutable Engine::Ref<Engine::MeshRenderer> m_Renderer;
+  Engine::OnSelfOrAdded<Engine::MeshRenderer> m_Renderer{this};
 };
 
 }  // namespace KippoMesh

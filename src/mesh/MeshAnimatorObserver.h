@@ -9,7 +9,7 @@ namespace KippoMesh {
 // Passes what happens to the animators on its object on, while it is enabled:
 //
 //   observer.StopDelegate.Add<&Door::OnOpened>(*this);
-class MeshAnimatorObserver : public Engine::Component, public IMeshAnimatorObserver {
+class MeshAnimatorObserver : public Engine::Component, public virtual IMeshAnimatorObserver {
  public:
   using Delegate = Engine::Event<MeshAnimator&>;
 

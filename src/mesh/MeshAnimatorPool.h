@@ -7,7 +7,8 @@
 
 namespace KippoMesh {
 
-// Hands out animators by chance, each once before any comes again, and never one twice in a row.
+// A shuffle bag: hands out animators at random, each once before any comes again, and never one twice in a
+// row.
 class MeshAnimatorPool : public Engine::Component {
  public:
   using Animators = std::vector<Engine::Ref<MeshAnimator>>;

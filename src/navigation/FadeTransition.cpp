@@ -19,8 +19,11 @@ void FadeTransition::Declare(ClassBuilder& c) {
   c.Field("Material", &FadeTransition::m_Material);
 }
 
+// That of content/Resources/Transitions/Fade.yaml.
+constexpr char FadeTemplateIdentifier[] = "e351f7bdd660e4972aca465aecbb0b37";
+
 FadeTransition* FadeTransition::Create() {
-  AssetHandle<ResourceReference> reference = ResourceReference::Create("e351f7bdd660e4972aca465aecbb0b37");
+  AssetHandle<ResourceReference> reference = ResourceReference::Create(FadeTemplateIdentifier);
   ResourceReferenceLoader::Request request = ResourceReferenceLoader::Load<SceneObject>(reference.Get());
   if (!request->GetError().empty()) Log::Error(nullptr, "{0}", request->GetError());
   const SceneObject* source = Cast<SceneObject>(request->GetAsset());

@@ -8,7 +8,7 @@ namespace KippoNavigation {
 // Shows that the next scene is on its way. The navigator keeps it switched off below its own object; it
 // switches itself on when the old scene is gone, and destroys its object once the new scene is there. While
 // the screen is covered, only a camera of its own with a higher depth than the transitions' can show it.
-class LoadingIndicator : public Engine::Component, public ISceneTransitionObserver {
+class LoadingIndicator : public Engine::Component, public virtual ISceneTransitionObserver {
  public:
   ~LoadingIndicator() override = 0;
 

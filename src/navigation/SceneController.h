@@ -10,7 +10,7 @@ namespace KippoNavigation {
 // that the scene shows: the navigator hides, shows and destroys the scene through that object.
 //
 // Subclasses that override OnCreate call this one first, or the navigator never hears of the scene.
-class SceneController : public Engine::Component, public ISceneTransitionObserver {
+class SceneController : public Engine::Component, public virtual ISceneTransitionObserver {
  public:
   ~SceneController() override = 0;
 

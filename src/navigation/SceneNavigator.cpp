@@ -77,17 +77,6 @@ struct SceneNavigator::Navigation {
   }
 };
 
-SceneNavigator* SceneNavigator::GetInstance() {
-  World* world = World::CurrentOrNull();
-  if (!world) return nullptr;
-  if (!*s_Instance && !world->IsQuitting()) {
-    SceneObject& object = SceneObject::Create("SceneNavigator");
-    object.KeepAcrossScenes();
-    s_Instance = &object.AddComponent<SceneNavigator>();
-  }
-  return s_Instance->Get();
-}
-
 SceneController* SceneNavigator::FindSceneController(const SceneReference& scene) const {
   auto found = m_SceneControllers.find(scene);
   return IsEmpty(scene) || found == m_SceneControllers.end() ? nullptr : Find(found->second);

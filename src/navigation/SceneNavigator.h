@@ -6,15 +6,15 @@
 
 #include "content/scenes/SceneReference.h"
 #include "engine/core/Event.h"
-#include "engine/core/PerWorld.h"
 #include "engine/scene/SceneLoad.h"
+#include "engine/scene/Singleton.h"
 #include "navigation/LoadingIndicator.h"
 #include "navigation/SceneController.h"
 #include "navigation/SceneTransition.h"
 
 namespace KippoNavigation {
 
-// Moves the app from scene to scene:
+// The singleton that moves the app from scene to scene:
 //
 //   SceneNavigator* navigator = SceneNavigator::GetInstance();
 //   if (navigator && navigator->CanNavigateToScene(m_NextScene))
@@ -29,14 +29,11 @@ namespace KippoNavigation {
 // two transitions, the loading indicator, both controllers and the events below are told before and after
 // each half. A scene that cannot be shown ends the navigation with an error in the log: the old scene is
 // uncovered again.
-class SceneNavigator final : public Engine::Component {
+class SceneNavigator final : public Engine::PersistentSingleton<SceneNavigator> {
  public:
   using SceneReference = KippoCore::Scenes::SceneReference;
   using SceneTransitionEvent = Engine::Event<SceneController*, SceneTransition*>;
   enum class States { Ready = 0, Busy = 1 };
-
-  // The one navigator of the app, made on first use. Once the app quits no new one is made: test for null.
-  static SceneNavigator* GetInstance();
 
   // The new scene is about to be switched on; the old one is gone.
   Engine::Event<SceneController*> OnWillNavigateToScene;
@@ -113,8 +110,6 @@ class SceneNavigator final : public Engine::Component {
   void SetUp(SceneTransition& transition, SceneTransition::Directions direction);
   void TakeIn(Engine::SceneObject& object);
   Engine::TaskHandle StartRun(const Engine::Ref<SceneTransition>& transition);
-
-  inline static Engine::PerWorld<Engine::Ref<SceneNavigator>> s_Instance{nullptr};
 
   SceneReference m_CurrentScene, m_PreviousScene, m_TargetScene;
   States m_State = States::Ready;

@@ -12,7 +12,7 @@ namespace KippoNavigation {
 // their objects once the new scene is there.
 //
 // What a transition draws lies on a layer of its own, which the cameras of scenes leave out.
-class SceneTransition : public Engine::Component, public ISceneTransitionObserver {
+class SceneTransition : public Engine::Component, public virtual ISceneTransitionObserver {
  public:
   enum class Directions { In = 0, Out = 1 };
 

@@ -8,7 +8,7 @@ namespace KippoPhoto {
 
 // The gallery on Linux: a folder, made when the first picture comes. Nothing in it is ever replaced; a second
 // "cat.png" becomes "cat-2.png". It needs the permission to write to the external storage.
-class FolderGallery final : public IGallery {
+class FolderGallery final : public virtual IGallery {
  public:
   explicit FolderGallery(std::filesystem::path folder) : m_Folder(std::move(folder)) {}
 

@@ -12,10 +12,7 @@ using namespace Engine;
 
 namespace KippoPhoto {
 
-Camera& PhotoCamera::GetCamera() {
-  if (!m_Camera) m_Camera = GetComponent<Camera>();
-  return *m_Camera;
-}
+Camera& PhotoCamera::GetCamera() { return *m_Camera; }
 
 void PhotoCamera::OnCreate() { GetCamera().SetEnabled(false); }
 

@@ -3,7 +3,7 @@
 #include "engine/assets/AssetHandle.h"
 #include "engine/core/Callback.h"
 #include "engine/drawing/RenderTexture.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
 
 namespace Engine {
 class Camera;
@@ -58,7 +58,7 @@ class PhotoCamera : public Engine::Component {
  private:
   void OnAfterCamera(Engine::Camera& camera);
 
-  Engine::Ref<Engine::Camera> m_Camera;
+  Engine::OnSelf<Engine::Camera> m_Camera{this};
   Complete m_OnCompleteAction;
   PostRender m_OnPostRenderAction;
   Engine::AssetHandle<Engine::RenderTexture> m_RenderTarget;

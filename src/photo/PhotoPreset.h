@@ -6,7 +6,7 @@
 namespace KippoPhoto {
 
 // Base of the presets: it keeps the size.
-class PhotoPreset : public IPhotoPreset {
+class PhotoPreset : public virtual IPhotoPreset {
  public:
   explicit PhotoPreset(PhotoPresetResolution resolution = PhotoPresetResolution::High)
       : m_PhotoWidth(PhotoPresetResolutionExtensions::GetWidth(resolution)),

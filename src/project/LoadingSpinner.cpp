@@ -13,8 +13,11 @@ using KippoNavigation::SceneTransition;
 
 namespace KippoApp {
 
+// That of content/templates/loading-spinner.yaml.
+constexpr char SpinnerTemplateIdentifier[] = "b83dfc0a5ad994b9d9f343a791779993";
+
 LoadingSpinner* LoadingSpinner::Create() {
-  AssetHandle<ResourceReference> reference = ResourceReference::Create("b83dfc0a5ad994b9d9f343a791779993");
+  AssetHandle<ResourceReference> reference = ResourceReference::Create(SpinnerTemplateIdentifier);
   ResourceReferenceLoader::Request request = ResourceReferenceLoader::Load<SceneObject>(reference.Get());
   if (!request->GetError().empty()) Log::Error(nullptr, "{0}", request->GetError());
   const SceneObject* source = Cast<SceneObject>(request->GetAsset());
@@ -25,10 +28,7 @@ LoadingSpinner* LoadingSpinner::Create() {
   return copy.GetComponent<LoadingSpinner>();
 }
 
-Label* LoadingSpinner::GetProgressText() {
-  if (!m_Text) m_Text = GetComponentInChildren<Label>(true);
-  return m_Text.Get();
-}
+Label* LoadingSpinner::GetProgressText() { return m_Text.Get(); }
 
 bool LoadingSpinner::IsProgressTextEnabled() {
   const Label* text = GetProgressText();
@@ -47,7 +47,6 @@ void LoadingSpinner::OnFrame() {
 void LoadingSpinner::OnSceneDidTransitionOut(SceneController* sceneController, SceneTransition* transition) {
   LoadingIndicator::OnSceneDidTransitionOut(sceneController, transition);
   GetSceneObject().SetActive(true);
-  if (!m_Animator) m_Animator = GetComponentInChildren<KippoMesh::MeshAnimator>(true);
   if (m_Animator && m_Animator->GetSceneObject().IsActive()) m_Animator->Play();
 }
 

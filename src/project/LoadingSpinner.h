@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/scene/Lookup.h"
 #include "engine/ui/Label.h"
 #include "mesh/MeshAnimator.h"
 #include "navigation/LoadingIndicator.h"
@@ -29,8 +30,8 @@ class LoadingSpinner final : public KippoNavigation::LoadingIndicator {
                                KippoNavigation::SceneTransition* transition) override;
 
  private:
-  Engine::Ref<KippoMesh::MeshAnimator> m_Animator;
-  Engine::Ref<Engine::Label> m_Text;
+  Engine::InChildren<KippoMesh::MeshAnimator, Engine::WithInactive> m_Animator{this};
+  Engine::InChildren<Engine::Label, Engine::WithInactive> m_Text{this};
 };
 
 }  // namespace KippoApp

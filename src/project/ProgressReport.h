@@ -7,7 +7,7 @@
 
 namespace KippoApp::Project {
 
-// One step of a road, which knows how far it has come: from 0 to 1.
+// One step of a navigation, which knows how far it has come: from 0 to 1.
 class ProgressReportItem {
  public:
   virtual ~ProgressReportItem() = default;
@@ -37,7 +37,7 @@ class LoadSceneProgressReportItem final : public ProgressReportItem {
   KippoCore::Scenes::SceneReference m_SceneReference;
 };
 
-// How far a road of several steps has come.
+// How far a navigation of several steps has come.
 struct ProgressReport {
   // -1 while no step has begun.
   int Count = -1;

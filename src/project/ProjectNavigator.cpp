@@ -88,16 +88,6 @@ Error GetError(const std::string& text) {
 
 }  // namespace
 
-ProjectNavigator* ProjectNavigator::GetInstance() {
-  if (!World::CurrentOrNull()) return nullptr;
-  if (!*s_Instance) {
-    SceneObject& object = SceneObject::Create("ProjectNavigator");
-    object.KeepAcrossScenes();
-    s_Instance = &object.AddComponent<ProjectNavigator>();
-  }
-  return s_Instance->Get();
-}
-
 void ProjectNavigator::Init() {
   CreateDefaultSettings();
   ProjectNavigator* navigator = GetInstance();
@@ -138,7 +128,7 @@ void ProjectNavigator::SetDownloadViaWiFiOnly(bool downloadViaWiFiOnly) {
   InternetReachabilityRequest::SetDownloadViaWiFiOnly(downloadViaWiFiOnly);
 }
 
-// ---- Which roads are open ----
+// ---- Which navigations are allowed ----
 
 bool ProjectNavigator::IsBusy() const {
   bool isAtHome = m_State == State::Project || m_State == State::Content || m_State == State::Error;
@@ -175,7 +165,7 @@ void ProjectNavigator::NavigateToProject() {
 void ProjectNavigator::NavigateToError(Error error, const std::string& adaptorType,
                                        const std::string& message) {
   if (m_Tasks.IsRunningTask(ToError)) return;
-  // They would go on beside it, and keep their keys from the roads that come after it.
+  // They would go on beside it, and keep their keys from the navigations that come after it.
   m_Tasks.StopTask(ToContent);
   m_Tasks.StopTask(ToProject);
   m_State = State::NavigateToError;
@@ -204,13 +194,13 @@ void ProjectNavigator::SetOff(State state) {
   m_State = state;
 }
 
-void ProjectNavigator::Arrive(const char* road, State state) {
+void ProjectNavigator::Arrive(const char* navigation, State state) {
   DestroySpinner(nullptr, nullptr);
-  m_Tasks.StopTask(road);
+  m_Tasks.StopTask(navigation);
   m_State = state;
 }
 
-// ---- The roads ----
+// ---- The navigations ----
 
 FrameTask ProjectNavigator::NavigateToContentImpl(ContentHandle next) {
   if (!SceneNavigator::GetInstance()) co_return;
@@ -468,27 +458,27 @@ void ProjectNavigator::CreateLoadingSpinner(const SceneObject* source, bool show
       return navigator ? static_cast<int>(navigator->m_ProgressReport.GetTotalProgress() * 100) : 0;
     };
   SceneNavigator* navigator = SceneNavigator::GetInstance();
-  navigator->OnSceneDidTransitionOut.Add<&ProjectNavigator::ShowSpinner>(*this);
-  navigator->OnSceneDidTransitionIn.Add<&ProjectNavigator::ReleaseSpinner>(*this);
+  Subscribe<&SceneNavigator::OnSceneDidTransitionOut, &ProjectNavigator::ShowSpinner>(navigator);
+  Subscribe<&SceneNavigator::OnSceneDidTransitionIn, &ProjectNavigator::ReleaseSpinner>(navigator);
 }
 
 void ProjectNavigator::ShowSpinner(SceneController*, SceneTransition*) {
-  SceneNavigator::GetInstance()->OnSceneDidTransitionOut.Remove<&ProjectNavigator::ShowSpinner>(*this);
+  Unsubscribe<&SceneNavigator::OnSceneDidTransitionOut, &ProjectNavigator::ShowSpinner>(
+      SceneNavigator::GetInstance());
   if (m_Spinner) m_Spinner->SetActive(true);
 }
 
 void ProjectNavigator::ReleaseSpinner(SceneController*, SceneTransition*) {
   SceneNavigator* navigator = SceneNavigator::GetInstance();
-  navigator->OnSceneDidTransitionIn.Remove<&ProjectNavigator::ReleaseSpinner>(*this);
-  navigator->OnSceneWillTransitionIn.Add<&ProjectNavigator::DestroySpinner>(*this);
+  Unsubscribe<&SceneNavigator::OnSceneDidTransitionIn, &ProjectNavigator::ReleaseSpinner>(navigator);
+  Subscribe<&SceneNavigator::OnSceneWillTransitionIn, &ProjectNavigator::DestroySpinner>(navigator);
 }
 
 void ProjectNavigator::DestroySpinner(SceneController*, SceneTransition*) {
-  if (SceneNavigator* navigator = SceneNavigator::GetInstance()) {
-    navigator->OnSceneDidTransitionOut.Remove<&ProjectNavigator::ShowSpinner>(*this);
-    navigator->OnSceneDidTransitionIn.Remove<&ProjectNavigator::ReleaseSpinner>(*this);
-    navigator->OnSceneWillTransitionIn.Remove<&ProjectNavigator::DestroySpinner>(*this);
-  }
+  SceneNavigator* navigator = SceneNavigator::GetInstance();
+  Unsubscribe<&SceneNavigator::OnSceneDidTransitionOut, &ProjectNavigator::ShowSpinner>(navigator);
+  Unsubscribe<&SceneNavigator::OnSceneDidTransitionIn, &ProjectNavigator::ReleaseSpinner>(navigator);
+  Unsubscribe<&SceneNavigator::OnSceneWillTransitionIn, &ProjectNavigator::DestroySpinner>(navigator);
   Destroy(m_Spinner.Get());
 }
 

@@ -5,9 +5,8 @@
 
 #include "content/bundles/AssetBundleReference.h"
 #include "engine/core/Event.h"
-#include "engine/core/PerWorld.h"
 #include "engine/device/Device.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Singleton.h"
 #include "navigation/SceneTransition.h"
 #include "project/LoadingSpinner.h"
 #include "project/ProgressReport.h"
@@ -18,7 +17,7 @@
 
 namespace KippoApp::Project {
 
-// The one road between the app's hub and its playsets:
+// The singleton that navigates between the app's hub and its playsets:
 //
 //   ProjectNavigator* navigator = ProjectNavigator::GetInstance();
 //   if (navigator) navigator->TryNavigateToContent(m_ContentInfo.Get(), false);
@@ -27,8 +26,8 @@ namespace KippoApp::Project {
 // force, fetches its two bundles and loads its first scene. On the way out it lets all of that go again. When
 // a playset does not open, a scene says why, and leads back to the hub.
 //
-// While it loads, touches are off. Every road ends with touches on.
-class ProjectNavigator final : public Engine::Component {
+// While it loads, touches are off. Every navigation ends with touches on.
+class ProjectNavigator final : public Engine::PersistentSingleton<ProjectNavigator> {
  public:
   using ContentInfo = Content::ContentInfo;
   using AssetBundleReference = KippoCore::AssetBundles::AssetBundleReference;
@@ -37,9 +36,8 @@ class ProjectNavigator final : public Engine::Component {
   // The error's name, the name of the bundle's adaptor type, and a message.
   using ErrorEvent = Engine::Event<ContentInfo*, const std::string&, const std::string&, const std::string&>;
 
-  // The one navigator of the app, made on first use. Null only when no app is running.
-  static ProjectNavigator* GetInstance();
-  // Notes the engine's settings as the defaults, and opens the roads. It runs by itself when the app starts.
+  // Notes the engine's settings as the defaults, and allows navigations. It runs by itself when the app
+  // starts.
   static void Init();
 
   // Puts a playset's settings of physics and time in force, or those that the app started with.
@@ -47,8 +45,8 @@ class ProjectNavigator final : public Engine::Component {
   static void ApplyContentSettings(const ContentInfo& content);
   static void ApplyDefaultSettings();
 
-  // The Will and Did of each road come first and last. The navigator is ready again before anybody hears a
-  // Did, so that the next road may start from there.
+  // The Will and Did of each navigation come first and last. The navigator is ready again before anybody
+  // hears a Did, so that the next navigation may start from there.
   ContentEvent DidNavigateToContent, WillNavigateToContent;
   ContentEvent WillExitFromContent, DidExitFromContent;
   ContentEvent DidNavigateToProject, WillNavigateToProject;
@@ -87,7 +85,7 @@ class ProjectNavigator final : public Engine::Component {
   void NavigateToProject();
   bool TryNavigateToProject();
 
-  // To the scene that says what went wrong; see ErrorEvent. It ends any other road. Only the first call
+  // To the scene that says what went wrong; see ErrorEvent. It ends any other navigation. Only the first call
   // counts while it is on its way there.
   void NavigateToError(ProjectNavigatorError error, const std::string& adaptorType,
                        const std::string& message);
@@ -108,15 +106,15 @@ class ProjectNavigator final : public Engine::Component {
 
   [[noreturn]] void Refuse(const char* message, const ContentInfo* content) const;
   void SetOff(ProjectNavigatorState state);
-  // The road is over: another one may start.
-  void Arrive(const char* road, ProjectNavigatorState state);
+  // The navigation is over: another one may start.
+  void Arrive(const char* navigation, ProjectNavigatorState state);
 
   static void EnableTouches(bool areEnabled);
   // Navigates with two copies of the transition.
   static void NavigateToScene(const KippoCore::Scenes::SceneReference& scene,
                               const KippoNavigation::SceneTransition* transition);
 
-  // Shows a spinner from the moment the present scene is gone until the last one of the road comes. The
+  // Shows a spinner from the moment the present scene is gone until the last one of the navigation comes. The
   // source may be null: then it is the app's own.
   void CreateLoadingSpinner(const Engine::SceneObject* source, bool showsProgress);
   static LoadingSpinner* MakeLoadingSpinner(const Engine::SceneObject* source);
@@ -125,15 +123,13 @@ class ProjectNavigator final : public Engine::Component {
   void DestroySpinner(KippoNavigation::SceneController*, KippoNavigation::SceneTransition*);
 
   void Fetch(const std::string& bundle, int step, AssetBundleReference::Pointer& reference);
-  // Whether the bundle is there. If not, the road to the error has begun.
+  // Whether the bundle is there. If not, the navigation to the error has begun.
   bool CheckFetched(const std::string& bundle, const AssetBundleReference& reference);
   void FailToLoadMainScene(const std::string& message);
   void ReleaseAssetBundles();
 
   void SaveScreenAutoRotationAndOrientation();
   void ApplyScreenAutoRotationAndOrientation();
-
-  inline static Engine::PerWorld<Engine::Ref<ProjectNavigator>> s_Instance{nullptr};
 
   ContentHandle m_ContentInfo;
   KippoUtils::FrameTaskHelper m_Tasks{*this};

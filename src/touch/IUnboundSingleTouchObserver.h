@@ -5,7 +5,7 @@
 namespace KippoTouch {
 
 // Is also offered, once a frame, the touches that no observer has ever held.
-class IUnboundSingleTouchObserver : public ISingleTouchObserver {
+class IUnboundSingleTouchObserver : public virtual ISingleTouchObserver {
  public:
   // True takes the touch, in the middle of its way too.
   virtual bool OnUnboundTouchBegan(Touch& touch) = 0;

@@ -10,7 +10,7 @@ class SingleTouchBinding;
 // One finger on the screen, or the mouse, from its beginning to its end. The same Touch stands for it all the
 // time. It stays readable in the whole frame in which it ended or was cancelled; a Ref<Touch> that is kept
 // longer reads as none.
-class Touch final : public Engine::Referable, public ITouch {
+class Touch final : public Engine::Referable, public virtual ITouch {
  public:
   static constexpr int MouseIdentifier = -1;
 

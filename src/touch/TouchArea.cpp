@@ -30,14 +30,9 @@ void TouchArea::Declare(ClassBuilder& c) {
 
 void TouchArea::OnEnable() { Register(); }
 
-void TouchArea::OnDisable() {
-  if (TouchDispatcher* dispatcher = TouchDispatcher::GetInstance()) dispatcher->Remove(this);
-}
-
 void TouchArea::Register() {
   if (!IsActiveAndEnabled()) return;
-  if (TouchDispatcher* dispatcher = TouchDispatcher::GetInstance())
-    dispatcher->Add(this, m_Priority, !m_PassTouchesThrough);
+  RegisterWith(TouchDispatcher::GetInstance(), m_Priority, !m_PassTouchesThrough);
 }
 
 void TouchArea::SetCamera(Camera* camera) { m_Camera = camera; }

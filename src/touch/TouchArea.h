@@ -13,7 +13,7 @@ namespace KippoTouch {
 
 // Makes an object touchable. While it is enabled, it takes every touch that begins in its rectangle and tells
 // the ITouchAreaObservers on its own object what happens to it. It needs a camera.
-class TouchArea : public Engine::Component, public IUnboundSingleTouchObserver {
+class TouchArea : public Engine::Component, public virtual IUnboundSingleTouchObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
@@ -61,7 +61,6 @@ class TouchArea : public Engine::Component, public IUnboundSingleTouchObserver {
   virtual bool HitTest(Engine::Vector3 screenPoint);
 
   void OnEnable() override;
-  void OnDisable() override;
 
   bool OnUnboundTouchBegan(Touch& touch) override;
   bool OnUnboundTouchMoved(Touch& touch) override;

@@ -9,7 +9,7 @@ namespace KippoTouch {
 // Passes what happens to the touch areas on its object on to callbacks, while it is enabled:
 //
 //   observer.SetTouchDownDelegate(TouchAreaObserver::Delegate::Method<&Door::OnKnock>(*this));
-class TouchAreaObserver : public Engine::Component, public ITouchAreaObserver {
+class TouchAreaObserver : public Engine::Component, public virtual ITouchAreaObserver {
  public:
   using Delegate = Engine::Callback<void(TouchArea&, Touch&)>;
 

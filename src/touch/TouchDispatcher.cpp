@@ -14,20 +14,6 @@ TouchDispatcherState TouchDispatcher::GetState() {
   return world && world->IsQuitting() ? TouchDispatcherState::Quit : TouchDispatcherState::Unknown;
 }
 
-TouchDispatcher* TouchDispatcher::GetInstance() {
-  if (!World::CurrentOrNull()) return nullptr;
-  TouchDispatcher* known = s_Instance->Get();
-  if (GetState() == TouchDispatcherState::Quit || (known && !known->IsBeingDestroyed())) return known;
-  TouchDispatcher* found = FindComponent<TouchDispatcher>();
-  if (!found) {
-    SceneObject& object = SceneObject::Create("TouchDispatcher");
-    object.KeepAcrossScenes();
-    found = &object.AddComponent<TouchDispatcher>();
-  }
-  s_Instance = found;
-  return found;
-}
-
 void TouchDispatcher::Add(const Ref<ISingleTouchObserver>& observer, int priority, bool swallowsTouches) {
   m_SingleTouchHandler.Add(observer, priority, swallowsTouches);
 }
@@ -50,11 +36,12 @@ void TouchDispatcher::Clear() {
 }
 
 void TouchDispatcher::OnCreate() {
-  if (GetInstance() != this) Destroy(&GetSceneObject());
+  m_IsInstance = GetInstance() == this;
+  if (!m_IsInstance) Destroy(&GetSceneObject());
 }
 
 void TouchDispatcher::OnDisable() {
-  if (!IsInstance()) return;
+  if (!m_IsInstance) return;
   std::vector<Touch*> touches;
   for (auto& touch : m_Touches) {
     // Whoever is told of an end right now, or was in this frame, is not told again.
@@ -69,7 +56,7 @@ void TouchDispatcher::OnDisable() {
 }
 
 void TouchDispatcher::OnFrame() {
-  if (!IsInstance()) return;
+  if (!m_IsInstance) return;
   m_FormerTouches.clear();
   RefreshTouches();
   AddNewTouches();

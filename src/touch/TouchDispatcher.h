@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/PerWorld.h"
-#include "engine/scene/Component.h"
+#include "engine/core/Registration.h"
+#include "engine/scene/Singleton.h"
 #include "touch/MultiTouchHandler.h"
 #include "touch/SingleTouchHandler.h"
 
@@ -12,7 +12,7 @@ namespace KippoTouch {
 
 enum class TouchDispatcherState { Unknown = 0, Quit = 1 };
 
-// Hands every finger, and the mouse, to those who want it.
+// The singleton that hands every finger, and the mouse, to those who want it.
 //
 // Observers register with a priority. A new touch is offered to them, highest priority first. Who answers
 // true holds the touch and is told of its moves and, exactly once, of its end or cancellation. A holder that
@@ -25,11 +25,8 @@ enum class TouchDispatcherState { Unknown = 0, Quit = 1 };
 //
 // Disabling this component cancels all touches and switches touch off for the whole app. Fingers that are
 // still down when it is enabled again begin anew.
-class TouchDispatcher final : public Engine::Component {
+class TouchDispatcher final : public Engine::PersistentSingleton<TouchDispatcher> {
  public:
-  // The one dispatcher of the app, made on first use. Null when no app is running, and when there is none
-  // while the app quits. Test for it.
-  static TouchDispatcher* GetInstance();
   static TouchDispatcherState GetState();
 
   // Registers the observer, or changes how it is registered.
@@ -38,6 +35,15 @@ class TouchDispatcher final : public Engine::Component {
   // An observer that is registered already keeps its priority.
   void Add(const Engine::Ref<IMultiTouchObserver>& observer, int priority);
   void Remove(const Engine::Ref<IMultiTouchObserver>& observer);
+  // Components write RegisterWith(TouchDispatcher::GetInstance(), priority, swallowsTouches); without the
+  // last argument they observe multi-touch.
+  template <class Observer, class... Arguments>
+  using Method = void (TouchDispatcher::*)(const Engine::Ref<Observer>&, Arguments...);
+  using Registration =
+      Engine::AddAndRemove<static_cast<Method<ISingleTouchObserver, int, bool>>(&TouchDispatcher::Add),
+                           static_cast<Method<ISingleTouchObserver>>(&TouchDispatcher::Remove),
+                           static_cast<Method<IMultiTouchObserver, int>>(&TouchDispatcher::Add),
+                           static_cast<Method<IMultiTouchObserver>>(&TouchDispatcher::Remove)>;
   // Forgets all observers and touches. Throws inside an observer's call.
   void Clear();
 
@@ -48,14 +54,12 @@ class TouchDispatcher final : public Engine::Component {
   void OnFrame() override;
 
  private:
-  // A second dispatcher does nothing but go.
-  bool IsInstance() const { return s_Instance->Get() == this; }
   void RefreshTouches();
   void AddNewTouches();
   void Dispatch(TouchPhase phase, std::span<Touch* const> touches);
 
-  inline static Engine::PerWorld<Engine::Ref<TouchDispatcher>> s_Instance{nullptr};
-
+  // A second dispatcher does nothing but go.
+  bool m_IsInstance = false;
   SingleTouchHandler m_SingleTouchHandler;
   MultiTouchHandler m_MultiTouchHandler;
   // In the order in which they began.

@@ -44,7 +44,7 @@ enum class MeshGraphicScaleMode {
 //
 // It keeps the vertices that it has placed until one of its own settings changes. After a change of its
 // colour or of its rectangle, call RebuildMesh.
-class MeshGraphic final : public Engine::Graphic, public Engine::ILayoutElement {
+class MeshGraphic final : public Engine::Graphic, public virtual Engine::ILayoutElement {
  public:
   static void Declare(Engine::ClassBuilder& c);
   ~MeshGraphic() override;

@@ -5,6 +5,7 @@
 #include "engine/assets/Template.h"
 #include "engine/core/Fields.h"
 #include "tests/audio/AudioFixture.h"
+#include "tests/engine/SetFields.h"
 
 using namespace Engine;
 using namespace KippoAudio;
@@ -12,22 +13,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Sets a component's fields as a scene file does.
-class Fields final : public FieldReader {
- public:
-  explicit Fields(Object* reference) : m_Reference(reference) {}
-  static void Set(Component& component, std::string_view json, Object* reference = nullptr) {
-    Fields reader(reference);
-    ReadFields(component.GetClass()->GetFields(), &component, Json::Parse(json), reader);
-  }
-  void Fail(std::string_view problem) override { ADD_FAILURE() << GetPlace() << ": " << problem; }
-  Object* FindObject(std::string_view) override { return m_Reference; }
-  Object* FindAsset(std::string_view, const ClassInfo&) override { return m_Reference; }
-  int FindLayer(std::string_view) override { return -1; }
-
- private:
-  Object* m_Reference;
-};
+using Engine::Testing::SetFields;
 
 struct AudioSetTest : KippoAudio::Testing::AudioFixture {
   SceneObject& root = SceneObject::Create("Sounds");
@@ -39,7 +25,7 @@ struct AudioSetTest : KippoAudio::Testing::AudioFixture {
   static AudioSetElement& AddElement(SceneObject& object, AudioClip& clip, std::string_view fields = "{}") {
     AudioSetElement& element = object.AddComponent<AudioSetElement>();
     element.SetPlaybackClip(&clip);
-    Fields::Set(element, fields);
+    SetFields(element, Json::Parse(fields));
     return element;
   }
   // An object with three elements that a collection picks from; it is still inactive.
@@ -47,7 +33,7 @@ struct AudioSetTest : KippoAudio::Testing::AudioFixture {
     SceneObject& object = SceneObject::Create("Laugh", &root);
     object.SetActive(false);
     auto& collection = object.AddComponent<AudioSetElementCollection>();
-    Fields::Set(collection, mode);
+    SetFields(collection, Json::Parse(mode));
     for (int i = 0; i < 3; ++i) AddElement(object, MakeClip(100 + i));
     return collection;
   }
@@ -116,7 +102,7 @@ TEST_F(AudioSetTest, ATemplateSourceGivesWhatTheElementAsksFor) {
   for (const Case& c : cases) {
     SCOPED_TRACE(c.Fields);
     AudioSetElement& element = AddElement("Ring", longClip);
-    Fields::Set(element, c.Fields, &asset);
+    SetFields(element, Json::Parse(c.Fields), &asset);
     AudioPlayerRef player = element.Play();
     AudioSource& played = player->GetSource();
     EXPECT_EQ(played.GetClip(), c.Clip);

@@ -3,7 +3,7 @@
 #include "content/bundles/IAssetBundleAdaptor.h"
 
 // Answers at once, with an error or without.
-class TestAdaptor final : public KippoCore::AssetBundles::IAssetBundleAdaptor {
+class TestAdaptor final : public virtual KippoCore::AssetBundles::IAssetBundleAdaptor {
  public:
   TestAdaptor(std::string name, std::string error) : m_Name(std::move(name)), m_Error(std::move(error)) {}
   std::shared_ptr<Engine::AssetBundle> GetAssetBundle() const override { return nullptr; }

@@ -20,7 +20,7 @@ namespace KippoMesh::Testing {
 inline Engine::PerWorld<std::vector<std::string>> s_Notices;
 
 // Notes what the animators do, as "Frog jump 3". It can do something inside one of the notices.
-class AnimatorRecorder : public Engine::Component, public IMeshAnimatorObserver {
+class AnimatorRecorder : public Engine::Component, public virtual IMeshAnimatorObserver {
  public:
   void OnMeshAnimatorJump(MeshAnimator& animator) override {
     Note("jump " + std::to_string(animator.GetCurrentIndex()));

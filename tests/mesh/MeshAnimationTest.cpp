@@ -87,7 +87,7 @@ TEST_F(MeshAnimationTest, ACollectionHoldsEachAnimationOnce) {
   EXPECT_FALSE(collection.Contains(nullptr));
 }
 
-class Animator : public Component, public IMeshAnimatorSourceObserver {
+class Animator : public Component, public virtual IMeshAnimatorSourceObserver {
  public:
   void OnMeshAnimatorSourceChanged() override { Shown = GetComponent<IMeshAnimatorSource>()->GetAnimation(); }
   Ref<MeshAnimation> Shown;

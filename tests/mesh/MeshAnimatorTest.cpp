@@ -203,7 +203,7 @@ TEST_F(MeshAnimatorTest, AHiddenAnimatorGoesOnWhenItIsShownAgain) {
   EXPECT_EQ(animator.GetCurrentIndex(), 3);
 }
 
-class SilentLog : public ILogHandler {
+class SilentLog : public virtual ILogHandler {
  public:
   void OnLog(LogType, const Object*, std::string_view, std::span<const FormatArgument>) override {}
   void OnException(const std::exception&, const Object*) override { ++Exceptions; }

@@ -9,7 +9,7 @@ for ((at = 5; at < frames - 60; at += 47)); do
   tap $((at + 18)) $HOME_BUTTON
 done >hammer.touches
 
-# Had a road left touches off, the rounds would have ended there.
+# Had a navigation left touches off, the rounds would have ended there.
 expect_rounds() {
   for ((at = 0; at < frames; at += 3000)); do
     expect "$1" $at $((at + 3000)) "$TITLE"

@@ -26,7 +26,7 @@ using testing::ElementsAre;
 
 namespace ProjectNavigatorTests {
 
-// What happened on the roads, in order.
+// What happened on the navigations, in order.
 PerWorld<std::vector<std::string>> s_Events{{}};
 void Note(const std::string& event) {
   s_Events->push_back(event + (TouchDispatcher::GetInstance()->IsEnabled() ? "" : " (no touches)"));
@@ -37,7 +37,7 @@ class Park final : public ContentInfo {
   void OnProjectNavigatorWillActivateContent() override {
     Note("will activate");
     Screen::SetAllowedRotations({});
-    throw std::runtime_error("a playset's fault must not stop the road");
+    throw std::runtime_error("a playset's fault must not stop the navigation");
   }
   void OnProjectNavigatorDidActivateContent() override { Note("did activate"); }
   void OnProjectNavigatorWillDeactivateContent() override { Note("will deactivate"); }
@@ -117,10 +117,10 @@ struct ProjectNavigatorTest : ContentFixture {
     EXPECT_TRUE(TouchDispatcher::GetInstance()->IsEnabled());
   }
   static std::vector<std::string> TakeEvents() { return std::exchange(s_Events.Get(), {}); }
-  static void ExpectRefused(const std::function<void()>& road, const std::string& message) {
+  static void ExpectRefused(const std::function<void()>& navigation, const std::string& message) {
     ProjectNavigatorState state = Project().GetState();
     try {
-      road();
+      navigation();
       ADD_FAILURE() << "It was not refused.";
     } catch (const std::logic_error& error) {
       EXPECT_EQ(error.what(), message);
@@ -197,7 +197,7 @@ TEST_F(ProjectNavigatorTest, LeadsIntoAPlaysetAndBack) {
   EXPECT_TRUE(IsShown("Park"));
 }
 
-TEST_F(ProjectNavigatorTest, RefusesRoadsThatAreClosed) {
+TEST_F(ProjectNavigatorTest, RefusesNavigationsThatAreNotAllowed) {
   Start();
   EXPECT_FALSE(Project().CanNavigateToContent(nullptr, true));
   EXPECT_TRUE(Project().CanNavigateToContent(park.Get(), false));
@@ -215,7 +215,7 @@ TEST_F(ProjectNavigatorTest, RefusesRoadsThatAreClosed) {
   EXPECT_TRUE(Project().CanNavigateToContent(town.Get(), true));
 }
 
-TEST_F(ProjectNavigatorTest, GoesOnFromTheEndOfARoad) {
+TEST_F(ProjectNavigatorTest, GoesOnFromTheEndOfANavigation) {
   Start();
   Project().DidNavigateToContent.Add([this](ContentInfo* content) {
     if (content == park.Get()) Project().NavigateToContent(town.Get(), true);
@@ -289,7 +289,7 @@ TEST_F(ProjectNavigatorTest, SaysSoWhenThereIsNothingToShow) {
   }
 }
 
-TEST_F(ProjectNavigatorTest, AnErrorEndsTheRoadThatIsRunning) {
+TEST_F(ProjectNavigatorTest, AnErrorEndsTheNavigationThatIsRunning) {
   Start();
   for (int frames = 0; frames < 20; ++frames) {
     SCOPED_TRACE(frames);
@@ -347,7 +347,7 @@ TEST_F(ProjectNavigatorTest, ShowsASpinnerWhileTheScreenIsCovered) {
   EXPECT_TRUE(IsShown("Hub"));
 }
 
-TEST_F(ProjectNavigatorTest, CountsAllStepsOfARoad) {
+TEST_F(ProjectNavigatorTest, CountsAllStepsOfANavigation) {
   struct Item final : ProgressReportItem {
     float GetProgress() const override { return 0.5f; }
   };

@@ -339,7 +339,7 @@ TEST_F(TouchDispatcherTest, SwitchingOffInsideACallEndsEachTouchOnce) {
 }
 
 // Stays registered while its object is off.
-class Grabber : public Component, public ISingleTouchObserver {
+class Grabber : public Component, public virtual ISingleTouchObserver {
  public:
   std::string Last;
   bool OnTouchBegan(Touch&) override { return Last = "began", true; }

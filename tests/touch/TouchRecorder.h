@@ -14,7 +14,7 @@ namespace KippoTouch::Testing {
 
 // Notes what it is told, as "NAME began 0", in a list that several recorders share. It can do something
 // inside one of its calls.
-class TouchRecorder : public Engine::Referable, public IUnboundSingleTouchObserver {
+class TouchRecorder : public Engine::Referable, public virtual IUnboundSingleTouchObserver {
  public:
   TouchRecorder(std::string name, std::vector<std::string>& calls)
       : m_Name(std::move(name)), m_Calls(calls) {}

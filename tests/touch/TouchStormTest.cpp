@@ -42,7 +42,7 @@ class TouchStorm {
   }
 
  private:
-  class Observer : public Referable, public IUnboundSingleTouchObserver {
+  class Observer : public Referable, public virtual IUnboundSingleTouchObserver {
    public:
     explicit Observer(TouchStorm& storm) : m_Storm(storm) {}
 
@@ -165,7 +165,7 @@ class TouchStorm {
 };
 
 // The observers throw thousands of times.
-class Silence final : public ILogHandler {
+class Silence final : public virtual ILogHandler {
   void OnLog(LogType, const Object*, std::string_view, std::span<const FormatArgument>) override {}
   void OnException(const std::exception&, const Object*) override {}
 };

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "content/PersistentComponent.h"
+#include "engine/frame/World.h"
 #include "engine/input/Input.h"
 #include "navigation/SceneNavigator.h"
 #include "project/ProjectNavigator.h"
@@ -22,10 +22,6 @@ bool IsInBuiltInScene() {
 }
 
 }  // namespace
-
-BackButtonController* BackButtonController::GetInstance() {
-  return KippoCore::GetPersistentComponent<BackButtonController>();
-}
 
 void BackButtonController::OnFrame() {
   if (!m_ShouldEnable || !Input::IsBackPressed()) return;

@@ -1,16 +1,13 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Singleton.h"
 
 namespace KippoApp {
 
 // The back key, which is Escape here. It ends the app in a scene that is built into it, and leads from a
 // playset's scene back to the hub.
-class BackButtonController final : public Engine::Component {
+class BackButtonController final : public Engine::PersistentSingleton<BackButtonController> {
  public:
-  // The one of the app, made on first use. Null once the app quits.
-  static BackButtonController* GetInstance();
-
   // The key does nothing until a scene's controller has switched it on.
   bool GetShouldEnable() const { return m_ShouldEnable; }
   void SetShouldEnable(bool shouldEnable) { m_ShouldEnable = shouldEnable; }

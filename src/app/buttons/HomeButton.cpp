@@ -88,7 +88,7 @@ void HomeButton::OnFrame() {
 
 void HomeButton::Show() {
   if ((m_State != States::Hidden && m_State != States::Armed) || !CanDisplayInCurrentProject()) return;
-  GetTouchArea().SetEnabled(true);
+  m_TouchArea->SetEnabled(true);
   GetDismissArea().SetEnabled(false);
   ShowPicture(&GetHome());
   BounceScaleBehaviour& bounce = GetBounce(GetHome());
@@ -114,7 +114,7 @@ FrameTask HomeButton::ShowWhenDue(float delay) {
 
 void HomeButton::Hide() {
   if (m_State == States::Hidden || m_State == States::Hiding) return;
-  GetTouchArea().SetEnabled(true);
+  m_TouchArea->SetEnabled(true);
   GetDismissArea().SetEnabled(false);
   ShowPicture(&GetHome());
   BounceScaleBehaviour& bounce = GetBounce(GetHome());
@@ -126,7 +126,7 @@ void HomeButton::Hide() {
 
 void HomeButton::HideImmediate() {
   ShowPicture(nullptr);
-  GetTouchArea().SetEnabled(false);
+  m_TouchArea->SetEnabled(false);
   if (m_DismissArea) m_DismissArea->SetEnabled(false);
   m_State = States::Hidden;
 }
@@ -174,7 +174,7 @@ void HomeButton::Fire() {
 void HomeButton::FireFromShowing() { FireWith(GetHome()); }
 
 void HomeButton::FireWith(SceneObject& picture) {
-  GetTouchArea().SetEnabled(false);
+  m_TouchArea->SetEnabled(false);
   GetDismissArea().SetEnabled(false);
   GetBounce(picture).Trigger();
   Play(m_FireSound);
@@ -198,15 +198,10 @@ SceneObject& HomeButton::GetPicture(Ref<SceneObject>& picture, std::string_view 
   return Need(picture.Get(), path);
 }
 
-TouchArea& HomeButton::GetTouchArea() {
-  if (!m_TouchArea) m_TouchArea = GetComponentInChildren<TouchArea>(true);
-  return Need(m_TouchArea.Get(), "TouchArea");
-}
-
 TouchArea& HomeButton::GetDismissArea() {
   if (m_DismissArea) return *m_DismissArea;
   // The button's own area is found before there is a second one.
-  const int priority = GetTouchArea().GetPriority() - 1;
+  const int priority = m_TouchArea->GetPriority() - 1;
   SceneObject& object = GetArtboard().GetCamera().GetSceneObject();
   m_DismissArea = &object.AddComponent<TouchArea>();
   m_DismissArea->SetTouchAnywhere(true);

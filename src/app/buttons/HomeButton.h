@@ -2,7 +2,7 @@
 
 #include "engine/assets/AssetHandle.h"
 #include "engine/core/Event.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
 #include "engine/sound/AudioClip.h"
 #include "layout/Artboard.h"
 #include "touch/TouchArea.h"
@@ -32,7 +32,7 @@ class HomeButton final : public Engine::Component {
   // Game time.
   float GetArmedTimestamp() const { return m_ArmedTimestamp; }
   void SetArmedTimestamp(float time) { m_ArmedTimestamp = time; }
-  // Both count when the button wakes.
+  // Both count when the button is created.
   void SetStartHidden(bool startHidden) { m_StartHidden = startHidden; }
   void SetAutoShow(bool autoShow) { m_AutoShow = autoShow; }
 
@@ -71,7 +71,6 @@ class HomeButton final : public Engine::Component {
   Engine::SceneObject& GetHome() { return GetPicture(m_Home, "Meshes/Home"); }
   Engine::SceneObject& GetConfirm() { return GetPicture(m_Confirm, "Meshes/Confirm"); }
   Engine::SceneObject& GetPicture(Engine::Ref<Engine::SceneObject>& picture, std::string_view path);
-  KippoTouch::TouchArea& GetTouchArea();
   // The whole screen, just below the button. Made on first use.
   KippoTouch::TouchArea& GetDismissArea();
 
@@ -93,7 +92,8 @@ class HomeButton final : public Engine::Component {
   float m_ArmedTimestamp = 0;
   Engine::Ref<KippoLayout::Artboard> m_Artboard;
   Engine::Ref<Engine::SceneObject> m_Home, m_Confirm;
-  Engine::Ref<KippoTouch::TouchArea> m_TouchArea, m_DismissArea;
+  Engine::InChildren<KippoTouch::TouchArea, Engine::WithInactive> m_TouchArea{this};
+  Engine::Ref<KippoTouch::TouchArea> m_DismissArea;
 };
 
 }  // namespace KippoApp

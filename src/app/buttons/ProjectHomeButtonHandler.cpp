@@ -11,10 +11,7 @@ void ProjectHomeButtonHandler::Declare(ClassBuilder& c) {
   c.Field("CalledManually", &ProjectHomeButtonHandler::m_CalledManually);
 }
 
-HomeButton* ProjectHomeButtonHandler::GetHomeButton() {
-  if (!m_HomeButton) m_HomeButton = GetComponentInChildren<HomeButton>();
-  return m_HomeButton.Get();
-}
+HomeButton* ProjectHomeButtonHandler::GetHomeButton() { return m_HomeButton.Get(); }
 
 void ProjectHomeButtonHandler::OnCreate() {
   HomeButton* button = GetHomeButton();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/buttons/HomeButton.h"
+#include "engine/scene/Lookup.h"
 
 namespace KippoApp {
 
@@ -29,7 +30,7 @@ class ProjectHomeButtonHandler : public Engine::Component {
   Engine::FrameTask SetUp();
 
   bool m_CalledManually = false;
-  Engine::Ref<HomeButton> m_HomeButton;
+  Engine::InChildren<HomeButton> m_HomeButton{this};
 };
 
 }  // namespace KippoApp

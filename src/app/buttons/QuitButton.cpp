@@ -15,19 +15,11 @@ void QuitButton::Declare(ClassBuilder& c) {
   c.Field("TimeToWaitBeforeQuit", &QuitButton::m_TimeToWaitBeforeQuit);
 }
 
-void QuitButton::OnEnable() {
-  if (TouchDispatcher* dispatcher = TouchDispatcher::GetInstance()) dispatcher->Add(this, m_Priority, true);
-}
-
-void QuitButton::OnDisable() {
-  if (TouchDispatcher* dispatcher = TouchDispatcher::GetInstance()) dispatcher->Remove(this);
-}
+void QuitButton::OnEnable() { RegisterWith(TouchDispatcher::GetInstance(), m_Priority, true); }
 
 bool QuitButton::HitTest(const Touch& touch) {
   if (const auto* artboard = m_Camera ? nullptr : GetComponentInParents<KippoLayout::Artboard>())
     m_Camera = artboard->GetComponentInChildren<Camera>();
-  if (!m_Renderer) m_Renderer = GetComponentInChildren<Renderer>();
-  if (!m_Align) m_Align = GetComponent<KippoLayout::Align>();
   if (!m_Camera || !m_Renderer || !m_Align) return false;
   const Bounds bounds = m_Align->GetBounds();
   const Vector3 offset = CameraUtils::TouchToWorldPoint(touch, GetTransform(), *m_Camera) - bounds.Center;

@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
 #include "layout/Align.h"
 #include "touch/ISingleTouchObserver.h"
 
@@ -11,7 +11,7 @@ namespace KippoApp {
 // A button on an artboard that keeps the touches that begin on it, within the bounds of its Align, from the
 // scene below. A tap does not end the app: on this platform that is up to the back key, or to whoever starts
 // WaitAndQuit.
-class QuitButton : public Engine::Component, public KippoTouch::ISingleTouchObserver {
+class QuitButton : public Engine::Component, public virtual KippoTouch::ISingleTouchObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
@@ -26,7 +26,6 @@ class QuitButton : public Engine::Component, public KippoTouch::ISingleTouchObse
   Engine::FrameTask WaitAndQuit(float secondsToWait);
 
   void OnEnable() override;
-  void OnDisable() override;
   bool OnTouchBegan(KippoTouch::Touch& touch) override { return HitTest(touch); }
   void OnTouchMoved(KippoTouch::Touch&) override {}
   void OnTouchEnded(KippoTouch::Touch&) override {}
@@ -35,9 +34,9 @@ class QuitButton : public Engine::Component, public KippoTouch::ISingleTouchObse
  private:
   int m_Priority = 100;
   float m_TimeToWaitBeforeQuit = 0;
-  Engine::Ref<KippoLayout::Align> m_Align;
+  Engine::OnSelf<KippoLayout::Align> m_Align{this};
   Engine::Ref<Engine::Camera> m_Camera;
-  Engine::Ref<Engine::Renderer> m_Renderer;
+  Engine::InChildren<Engine::Renderer> m_Renderer{this};
 };
 
 }  // namespace KippoApp

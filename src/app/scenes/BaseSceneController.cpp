@@ -55,10 +55,6 @@ void BaseSceneController::OnEnable() {
   if (m_ReceiveTouches) SyncWithTouchDispatcher();
 }
 
-void BaseSceneController::OnDisable() {
-  if (m_ReceiveTouches) RemoveFromTouchDispatcher();
-}
-
 void BaseSceneController::SetReceiveTouches(bool receiveTouches) {
   if (std::exchange(m_ReceiveTouches, receiveTouches) != receiveTouches) SyncWithTouchDispatcher();
 }
@@ -75,13 +71,10 @@ void BaseSceneController::SetTouchPriority(int priority) {
 void BaseSceneController::SyncWithTouchDispatcher() {
   // A scene that waits, switched off, must not take the touches of the one on screen.
   if (!m_ReceiveTouches || !IsActiveAndEnabled()) return RemoveFromTouchDispatcher();
-  if (TouchDispatcher* dispatcher = TouchDispatcher::GetInstance())
-    dispatcher->Add(this, m_TouchPriority, !m_PassTouchesThrough);
+  RegisterWith(TouchDispatcher::GetInstance(), m_TouchPriority, !m_PassTouchesThrough);
 }
 
-void BaseSceneController::RemoveFromTouchDispatcher() {
-  if (TouchDispatcher* dispatcher = TouchDispatcher::GetInstance()) dispatcher->Remove(this);
-}
+void BaseSceneController::RemoveFromTouchDispatcher() { UnregisterFrom(TouchDispatcher::GetInstance()); }
 
 // ---- The next scene ----
 

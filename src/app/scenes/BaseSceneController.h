@@ -10,7 +10,8 @@ namespace KippoApp {
 
 // Base of the controllers of the app's own scenes, and of some in playsets. It sets the frame rate, switches
 // the back key on, is offered touches while it is enabled, and knows the way to the next scene.
-class BaseSceneController : public KippoNavigation::SceneController, public KippoTouch::ISingleTouchObserver {
+class BaseSceneController : public KippoNavigation::SceneController,
+                            public virtual KippoTouch::ISingleTouchObserver {
  public:
   using SceneReference = KippoCore::Scenes::SceneReference;
 
@@ -59,7 +60,6 @@ class BaseSceneController : public KippoNavigation::SceneController, public Kipp
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
   void OnStart() override { PreloadNextScene(); }
   void OnWillBeDestroyed() override;
 

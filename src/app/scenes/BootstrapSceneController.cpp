@@ -26,9 +26,12 @@ void BootstrapSceneController::OnStart() {
     navigator->TryNavigateToScene(m_NextScene, nullptr, nullptr, nullptr, true, true);
 }
 
+// That of content/templates/analytics.yaml.
+constexpr char AnalyticsTemplateIdentifier[] = "fde7cd87248144d369abeb5aef694ecc";
+
 void BootstrapSceneController::OnApplicationStart() {
   Time::SetTargetFrameRate(60);
-  AssetHandle<ResourceReference> analytics = ResourceReference::Create("fde7cd87248144d369abeb5aef694ecc");
+  AssetHandle<ResourceReference> analytics = ResourceReference::Create(AnalyticsTemplateIdentifier);
   OnRegisterAnalyticsObservers();
   KippoBiz::AnalyticsController::Init(analytics.Get());
   KippoAudio::AudioSessionUtil::ConfigureAudioSession();

@@ -18,10 +18,7 @@ void IntroSceneController::Declare(ClassBuilder& c) {
   c.Field("IntroAnimator", &IntroSceneController::m_IntroAnimator);
 }
 
-MeshAnimator* IntroSceneController::GetIntroAnimator() {
-  if (!m_IntroAnimator) m_IntroAnimator = GetComponentInChildren<MeshAnimator>(true);
-  return m_IntroAnimator.Get();
-}
+MeshAnimator* IntroSceneController::GetIntroAnimator() { return m_IntroAnimator.Get(); }
 
 void IntroSceneController::SetBrandAudioFrame(int frame) {
   const MeshAnimator* animator = GetIntroAnimator();

@@ -2,6 +2,7 @@
 
 #include "app/scenes/BaseSceneController.h"
 #include "audio/AudioPlayerRef.h"
+#include "engine/scene/Lookup.h"
 #include "mesh/MeshAnimator.h"
 
 namespace KippoApp {
@@ -35,7 +36,7 @@ class IntroSceneController : public BaseSceneController {
 
   Engine::AssetHandle<Engine::AudioClip> m_BrandAudio;
   int m_BrandAudioFrame = 0;
-  Engine::Ref<KippoMesh::MeshAnimator> m_IntroAnimator;
+  Engine::InChildren<KippoMesh::MeshAnimator, Engine::WithInactive> m_IntroAnimator{this};
   KippoAudio::AudioPlayerRef m_BrandAudioPlayer;
   // The player reads as none again once the sound is over.
   bool m_HasPlayedBrandAudio = false;

@@ -27,8 +27,7 @@ void TitleSceneController::Declare(ClassBuilder& c) {
 
 void TitleSceneController::OnStart() {
   BaseSceneController::OnStart();
-  m_VersionDisplay = GetComponent<KippoBiz::VersionDisplayUtil>();
-  if (!m_VersionDisplay) m_VersionDisplay = &GetSceneObject().AddComponent<KippoBiz::VersionDisplayUtil>();
+  GetSceneObject().GetOrAddComponent<KippoBiz::VersionDisplayUtil>();
 }
 
 // ---- Coming and going ----

@@ -66,7 +66,6 @@ class TitleSceneController : public BaseSceneController {
   void Stay();
 
   Engine::AssetHandle<Engine::AudioClip> m_Music;
-  Engine::Ref<KippoBiz::VersionDisplayUtil> m_VersionDisplay;
   Engine::Ref<TitleSceneTouchAreaObserver> m_StartButton;
   Engine::AssetHandle<Content::ContentInfo> m_ContentInfo;
   KippoAudio::AudioPlayerRef m_MusicPlayer;

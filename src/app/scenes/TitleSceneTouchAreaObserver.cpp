@@ -13,18 +13,13 @@ void TitleSceneTouchAreaObserver::Declare(ClassBuilder& c) {
   c.Field("ButtonType", &TitleSceneTouchAreaObserver::m_ButtonType);
 }
 
-TitleSceneController* TitleSceneTouchAreaObserver::GetTitleSceneController() {
-  if (!m_TitleSceneController) m_TitleSceneController = GetComponentInParents<TitleSceneController>();
-  return m_TitleSceneController.Get();
-}
-
 void TitleSceneTouchAreaObserver::OnCreate() {
-  if (GetTitleSceneController() && m_ButtonType == ButtonTypes::Start)
+  if (m_TitleSceneController && m_ButtonType == ButtonTypes::Start)
     SetTouchUpDelegate(Delegate::Method<&TitleSceneTouchAreaObserver::OnTouchStartButton>(*this));
 }
 
 void TitleSceneTouchAreaObserver::OnTouchStartButton(TouchArea& touchArea, Touch& touch) {
-  TitleSceneController* title = GetTitleSceneController();
+  TitleSceneController* title = m_TitleSceneController.Get();
   if (!title) return;
   if (auto* manager = KippoAudio::AudioManager::GetInstance()) manager->Play(m_Audio.Get());
   title->OnTouchStartButton(touchArea, touch);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/assets/AssetHandle.h"
+#include "engine/scene/Lookup.h"
 #include "engine/sound/AudioClip.h"
 #include "touch/TouchAreaObserver.h"
 
@@ -20,8 +21,6 @@ class TitleSceneTouchAreaObserver final : public KippoTouch::TouchAreaObserver {
   void SetAudio(Engine::AudioClip* clip) { m_Audio = clip; }
   ButtonTypes GetButtonType() const { return m_ButtonType; }
   void SetButtonType(ButtonTypes type) { m_ButtonType = type; }
-  // The one above it, or null.
-  TitleSceneController* GetTitleSceneController();
 
   void OnTouchStartButton(KippoTouch::TouchArea& touchArea, KippoTouch::Touch& touch);
   void OnCreate() override;
@@ -29,7 +28,7 @@ class TitleSceneTouchAreaObserver final : public KippoTouch::TouchAreaObserver {
  private:
   Engine::AssetHandle<Engine::AudioClip> m_Audio;
   ButtonTypes m_ButtonType = ButtonTypes::Start;
-  Engine::Ref<TitleSceneController> m_TitleSceneController;
+  Engine::InParents<TitleSceneController> m_TitleSceneController{this};
 };
 
 }  // namespace KippoApp

@@ -15,7 +15,6 @@ void Friend::Declare(ClassBuilder& c) {
 }
 
 MeshAnimator& Friend::Play(std::string_view key, float progress) {
-  if (!m_Pictures) m_Pictures = GetComponent<MeshAnimatorMultiplexer>();
   const Ref<MeshAnimator> animator = m_Pictures->GetAnimator(key);
   m_Pictures->Play(animator.Get(), animator->RatioToIndex(progress));
   return *animator;

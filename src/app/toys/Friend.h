@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/assets/AssetHandle.h"
+#include "engine/scene/Lookup.h"
 #include "engine/sound/AudioClip.h"
 #include "mesh/MeshAnimatorMultiplexer.h"
 #include "touch/TouchAreaObserver.h"
@@ -26,7 +27,7 @@ class Friend final : public KippoTouch::TouchAreaObserver {
   float m_Pitch = 1;
   // It was touched when its trick was nearly over.
   bool m_PlaysAgain = false;
-  Engine::Ref<KippoMesh::MeshAnimatorMultiplexer> m_Pictures;
+  Engine::OnSelf<KippoMesh::MeshAnimatorMultiplexer> m_Pictures{this};
   // While it is shown.
   Engine::Ref<KippoMesh::MeshAnimator> m_Trick;
 };

@@ -20,16 +20,9 @@ bool PrefersPlainLetters() {
 
 }  // namespace
 
-Canvas* View::GetCanvas() const {
-  if (!m_Canvas) m_Canvas = GetComponentInParents<Canvas>();
-  return m_Canvas.Get();
-}
+Canvas* View::GetCanvas() const { return m_Canvas.Get(); }
 
-CanvasGroup& View::GetGroup() const {
-  if (!m_Group) m_Group = GetComponent<CanvasGroup>();
-  if (!m_Group) m_Group = &GetSceneObject().AddComponent<CanvasGroup>();
-  return *m_Group;
-}
+CanvasGroup& View::GetGroup() const { return *m_Group; }
 
 FrameTask View::Appear(bool) { co_return; }
 FrameTask View::Disappear(bool) { co_return; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Lookup.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
@@ -30,8 +31,8 @@ class View : public Engine::Component {
   void ApplyFontStyleFix();
 
  private:
-  mutable Engine::Ref<Engine::Canvas> m_Canvas;
-  mutable Engine::Ref<Engine::CanvasGroup> m_Group;
+  Engine::InParents<Engine::Canvas> m_Canvas{this};
+  Engine::OnSelfOrAdded<Engine::CanvasGroup> m_Group{this};
 };
 
 }  // namespace KippoApp

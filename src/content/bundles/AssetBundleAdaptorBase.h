@@ -9,7 +9,7 @@ namespace KippoCore::AssetBundles {
 
 // An adaptor whose work is one task on the loader. The task keeps its requests in local variables, so that
 // they end when it is stopped.
-class AssetBundleAdaptorBase : public IAssetBundleAdaptor {
+class AssetBundleAdaptorBase : public virtual IAssetBundleAdaptor {
  public:
   std::shared_ptr<Engine::AssetBundle> GetAssetBundle() const final { return m_AssetBundle; }
   const std::string& GetAssetBundleName() const final { return m_AssetBundleName; }

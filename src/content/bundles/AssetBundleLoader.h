@@ -4,7 +4,7 @@
 #include <string>
 
 #include "content/bundles/AssetBundleLoaderRequest.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Singleton.h"
 
 namespace KippoCore::AssetBundles {
 
@@ -15,10 +15,8 @@ namespace KippoCore::AssetBundles {
 //   if (request->GetError().empty()) Use(*request->GetAssetBundle());
 //
 // The tasks of all bundles run on this component.
-class AssetBundleLoader final : public Engine::Component {
+class AssetBundleLoader final : public Engine::PersistentSingleton<AssetBundleLoader> {
  public:
-  // Made on first use. Null once the app quits: then no bundle opens any more.
-  static AssetBundleLoader* GetInstance();
   // Holds the bundle until the request is disposed of, or gone.
   static std::shared_ptr<AssetBundleLoaderRequest> LoadAsync(const std::string& assetBundleName);
 };

@@ -10,7 +10,7 @@ namespace KippoCore::AssetBundles {
 
 // Guards an adaptor that fills the disk: when the disk test says that space is low, the guard is done at
 // once, with an error. Without a disk test it passes everything through.
-class LowDiskSpaceAssetBundleAdaptor final : public IAssetBundleAdaptor {
+class LowDiskSpaceAssetBundleAdaptor final : public virtual IAssetBundleAdaptor {
  public:
   static constexpr char LowDiskSpaceError[] =
       "KippoCore.AssetBundles.LowDiskSpaceAssetBundleAdaptor.LowDiskSpaceError";

@@ -7,7 +7,7 @@
 namespace KippoCore::Resources {
 
 // The answer when a load cannot even begin.
-class ErrorAdaptor final : public IResourceReferenceAdaptor {
+class ErrorAdaptor final : public virtual IResourceReferenceAdaptor {
  public:
   explicit ErrorAdaptor(std::string error) : m_Error(std::move(error)) {}
 

@@ -9,7 +9,7 @@ namespace KippoCore::Resources {
 
 // The common part of the adaptors that load something. Scene objects and components are loaded as the
 // template whose top they are.
-class LoadingAdaptor : public IResourceReferenceAdaptor {
+class LoadingAdaptor : public virtual IResourceReferenceAdaptor {
  public:
   Engine::Object* GetAsset() const override { return m_Asset.Get(); }
   const std::string& GetError() const override { return m_Error; }

@@ -11,7 +11,7 @@ namespace KippoCore::Resources {
 //
 // As a field it is an AssetHandle<ResourceReference>, written as the path of the asset's file:
 // `Picture: pictures/title/sun.svg`. Reading it does not load the asset; see ResourceReferenceLoader.
-class ResourceReference : public Engine::Asset, public IResourceReference {
+class ResourceReference : public Engine::Asset, public virtual IResourceReference {
  public:
   static void Declare(Engine::ClassBuilder& c);
   static Engine::AssetHandle<ResourceReference> Create(std::string guid);

@@ -1,14 +1,8 @@
 #include "content/resources/ResourceReferenceLoader.h"
 
-#include "content/PersistentComponent.h"
-
 using namespace Engine;
 
 namespace KippoCore::Resources {
-
-ResourceReferenceLoader* ResourceReferenceLoader::GetInstance() {
-  return GetPersistentComponent<ResourceReferenceLoader>();
-}
 
 ResourceReferenceLoader::Request ResourceReferenceLoader::LoadAsync(const IResourceReference* reference,
                                                                     const ClassInfo& type) {

@@ -4,7 +4,7 @@
 
 #include "content/resources/IResourceReference.h"
 #include "content/resources/ResourceReferenceLoaderRequest.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Singleton.h"
 
 namespace KippoCore::Resources {
 
@@ -16,13 +16,9 @@ namespace KippoCore::Resources {
 //
 // A failure never throws. A load goes on when its request is dropped. A scene object or a component can be
 // asked for as well: then the asset is a template, and the answer its top object or that object's component.
-class ResourceReferenceLoader final : public Engine::Component {
+class ResourceReferenceLoader final : public Engine::PersistentSingleton<ResourceReferenceLoader> {
  public:
   using Request = std::shared_ptr<ResourceReferenceLoaderRequest>;
-
-  // The one on which loads run, made on first use. Null while the app quits: then loads end at once, with
-  // nothing.
-  static ResourceReferenceLoader* GetInstance();
 
   // Opens the asset's bundle when it is not open.
   static Request LoadAsync(const IResourceReference* reference, const Engine::ClassInfo& type);

@@ -12,7 +12,7 @@ namespace Demo {
 // A thing to play with: it comes to the front when it is touched, follows the finger that took it first, and
 // bounces when it was only tapped. It logs what happens to it, for the plays. It needs a touch area and a
 // layer on its own object.
-class Piece final : public Engine::Component, public KippoTouch::ITouchAreaObserver {
+class Piece final : public Engine::Component, public virtual KippoTouch::ITouchAreaObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);
 

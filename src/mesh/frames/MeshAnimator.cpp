@@ -163,11 +163,7 @@ MeshAnimatorCropMediator& MeshAnimator::GetCropMediator() {
   return m_CropMediator ? *m_CropMediator : m_CropMediator.emplace(*this);
 }
 
-MeshRenderer& MeshAnimator::GetMeshRenderer() const {
-  if (!m_MeshRenderer) m_MeshRenderer = GetComponent<MeshRenderer>();
-  if (!m_MeshRenderer) m_MeshRenderer = &GetSceneObject().AddComponent<MeshRenderer>();
-  return *m_MeshRenderer;
-}
+MeshRenderer& MeshAnimator::GetMeshRenderer() const { return *m_MeshRenderer; }
 
 // ---- The animation ----
 

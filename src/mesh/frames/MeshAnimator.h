@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/scene/Lookup.h"
 #include "mesh/frames/IMeshAnimatorDelegate.h"
 #include "mesh/frames/MeshAnimationAsset.h"
 #include "mesh/frames/MeshAnimatorCropMediator.h"
@@ -135,7 +136,7 @@ class MeshAnimator final : public Engine::Component {
   unsigned m_TimeResetCount = 0;
   int m_CurrentFrame = 0;
   bool m_IsPlaying = false, m_IsComplete = false;
-  mutable Engine::Ref<Engine::MeshRenderer> m_MeshRenderer;
+  Engine::OnSelfOrAdded<Engine::MeshRenderer> m_MeshRenderer{this};
   std::optional<MeshAnimatorCropMediator> m_CropMediator;
   std::shared_ptr<MeshLoadOperation> m_LoadOperation;
   // The load task is the first to wait for the other one, so whoever else does finds the animation in place.

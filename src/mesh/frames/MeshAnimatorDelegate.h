@@ -6,7 +6,7 @@
 namespace KippoEngine {
 
 // Starts the sounds of each frame. They play below its object, and end with it.
-class MeshAnimatorDelegate : public Engine::Component, public IMeshAnimatorDelegate {
+class MeshAnimatorDelegate : public Engine::Component, public virtual IMeshAnimatorDelegate {
  public:
   void OnMeshAnimatorFrame(MeshAnimator& animator) override;
   void OnMeshAnimatorPlay(MeshAnimator&) override {}

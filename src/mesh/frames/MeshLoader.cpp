@@ -2,14 +2,11 @@
 
 #include <algorithm>
 
-#include "content/PersistentComponent.h"
 #include "engine/core/Log.h"
 
 using namespace Engine;
 
 namespace KippoEngine {
-
-MeshLoader* MeshLoader::GetInstance() { return KippoCore::GetPersistentComponent<MeshLoader>(); }
 
 MeshLoader::Operation MeshLoader::Load(const std::string& assetGuid, int priority) {
   Operation operation = Find(assetGuid);

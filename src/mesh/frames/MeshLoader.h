@@ -6,18 +6,17 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Singleton.h"
 #include "mesh/frames/MeshLoadOperation.h"
 
 namespace KippoEngine {
 
 // Loads the animations of async MeshAnimators, one at a time and the most urgent first, and has them freed
 // when nobody holds their operations any more.
-class MeshLoader final : public Engine::Component {
+class MeshLoader final : public Engine::PersistentSingleton<MeshLoader> {
  public:
   using Operation = std::shared_ptr<MeshLoadOperation>;
 
-  // The one loader of the app, made on first use. Null once the app quits.
-  static MeshLoader* GetInstance();
   // Has all assets that nobody holds freed, after the load that is running.
   static void UnloadUnusedAssets() { UnloadUnusedAssetsFlag = true; }
   inline static Engine::PerWorld<bool> UnloadUnusedAssetsFlag{false};

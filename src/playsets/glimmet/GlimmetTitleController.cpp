@@ -9,15 +9,9 @@ void GlimmetTitleController::Declare(ClassBuilder& c) {
   c.Field("Mux", &GlimmetTitleController::m_Mux);
 }
 
-MeshAnimatorMultiplexer* GlimmetTitleController::GetMux() {
-  if (!m_Mux) m_Mux = GetComponentInChildren<MeshAnimatorMultiplexer>();
-  return m_Mux.Get();
-}
-
 void GlimmetTitleController::OnStart() {
-  MeshAnimatorMultiplexer* mux = GetMux();
-  if (!mux) return;
-  for (const Ref<MeshAnimator>& animator : mux->GetAnimators()) {
+  if (!m_Mux) return;
+  for (const Ref<MeshAnimator>& animator : m_Mux->GetAnimators()) {
     if (!animator) continue;
     auto& observer = animator->GetSceneObject().AddComponent<MeshAnimatorObserver>();
     observer.StopDelegate.Add<&GlimmetTitleController::OnStop>(*this);
@@ -33,10 +27,9 @@ void GlimmetTitleController::OnStop(MeshAnimator&) {
 }
 
 void GlimmetTitleController::PlayUnlessPlaying(MeshAnimator* clip) {
-  MeshAnimatorMultiplexer* mux = GetMux();
-  if (!mux) return;
-  const MeshAnimator* current = mux->GetAnimator();
-  if (!current || !current->IsPlaying()) mux->Play(clip);
+  if (!m_Mux) return;
+  const MeshAnimator* current = m_Mux->GetAnimator();
+  if (!current || !current->IsPlaying()) m_Mux->Play(clip);
 }
 
 ENGINE_CLASS(GlimmetTitleController)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Lookup.h"
 #include "mesh/MeshAnimatorMultiplexer.h"
 #include "mesh/MeshAnimatorObserver.h"
 
@@ -17,12 +18,10 @@ class GlimmetTitleController final : public Engine::Component {
   void OnStart() override;
 
  private:
-  KippoMesh::MeshAnimatorMultiplexer* GetMux();
   void PlayUnlessPlaying(KippoMesh::MeshAnimator* clip);
   void OnStop(KippoMesh::MeshAnimator&);
 
   Engine::Ref<KippoMesh::MeshAnimator> m_IntroClip, m_LoopedClip;
-  // The first one on the object or below, unless it is set.
-  Engine::Ref<KippoMesh::MeshAnimatorMultiplexer> m_Mux;
+  Engine::InChildren<KippoMesh::MeshAnimatorMultiplexer> m_Mux{this};
   std::vector<Engine::Ref<KippoMesh::MeshAnimatorObserver>> m_Observers;
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "audio/AudioPlayer.h"
+#include "engine/scene/Lookup.h"
 #include "navigation/SceneController.h"
 
 namespace Glimmet {
@@ -9,10 +11,11 @@ namespace Glimmet {
 class Music final : public Engine::Component {
  public:
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void FadeOut(KippoNavigation::SceneController*, KippoNavigation::SceneTransition* transition);
+
+  Engine::OnSelf<KippoAudio::AudioPlayer> m_Player{this};
 };
 
 }  // namespace Glimmet

@@ -1,6 +1,5 @@
 #include "project/downloads/ContentDownloader.h"
 
-#include "content/PersistentComponent.h"
 #include "engine/frame/LoadHook.h"
 #include "project/ProjectInfo.h"
 #include "project/downloads/DownloadRequest.h"
@@ -18,10 +17,6 @@ constexpr float RefreshDelay = 5;
 const LoadHook s_RefreshAllContent(LoadHook::AfterFirstScene, &ContentDownloader::RefreshAllContent);
 
 }  // namespace
-
-ContentDownloader* ContentDownloader::GetInstance() {
-  return KippoCore::GetPersistentComponent<ContentDownloader>();
-}
 
 void ContentDownloader::RefreshAllContent() {
   if (ContentDownloader* downloader = GetInstance())

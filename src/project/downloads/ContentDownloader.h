@@ -1,14 +1,14 @@
 #pragma once
 
+#include "engine/scene/Singleton.h"
 #include "project/downloads/AbstractContentDownloader.h"
 
 namespace KippoApp::ContentDownloader {
 
 // The app's downloader. It fetches into the cache, where the project navigator finds the bundles later.
-class ContentDownloader final : public AbstractContentDownloader {
+class ContentDownloader final
+    : public Engine::PersistentSingleton<ContentDownloader, AbstractContentDownloader> {
  public:
-  // Made on first use. Null once the app quits.
-  static ContentDownloader* GetInstance();
   // Five seconds from now, finds out which playsets are on the device. It runs by itself when the app starts.
   static void RefreshAllContent();
 

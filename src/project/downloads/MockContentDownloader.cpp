@@ -1,6 +1,5 @@
 #include "project/downloads/MockContentDownloader.h"
 
-#include "content/PersistentComponent.h"
 #include "project/downloads/MockRequests.h"
 
 using namespace Engine;
@@ -12,10 +11,6 @@ void MockContentDownloader::Declare(ClassBuilder& c) {
   c.Field("MockQueuedTime", &MockContentDownloader::MockQueuedTime);
   c.Field("MockDownloadTime", &MockContentDownloader::MockDownloadTime);
   c.Field("UseMockDownloader", &MockContentDownloader::UseMockDownloader);
-}
-
-MockContentDownloader* MockContentDownloader::GetInstance() {
-  return KippoCore::GetPersistentComponent<MockContentDownloader>();
 }
 
 MockContentDownloader::Request MockContentDownloader::CreateRefreshRequest(const std::string&,

@@ -1,15 +1,15 @@
 #pragma once
 
+#include "engine/scene/Singleton.h"
 #include "project/downloads/AbstractContentDownloader.h"
 
 namespace KippoApp::ContentDownloader {
 
 // Only pretends: for working on a screen that shows downloads. It never finds a playset on the device.
-class MockContentDownloader final : public AbstractContentDownloader {
+class MockContentDownloader final
+    : public Engine::PersistentSingleton<MockContentDownloader, AbstractContentDownloader> {
  public:
   static void Declare(Engine::ClassBuilder& c);
-  // Made on first use. Null once the app quits.
-  static MockContentDownloader* GetInstance();
 
   // Every download ends with it at once, unless it is None.
   ContentDownloadError MockError = ContentDownloadError::None;

@@ -8,7 +8,9 @@ namespace KippoUtils {
 // are those of the device's profile. To see the app without one, start it with a --settings file:
 //
 //   {"Permissions": {"android.permission.WRITE_EXTERNAL_STORAGE": "Denied"}}
-class LinuxDevice final : public IDiskUtil, public IExternalStorageUtil, public IPermissionStatus {
+class LinuxDevice final : public virtual IDiskUtil,
+                          public virtual IExternalStorageUtil,
+                          public virtual IPermissionStatus {
  public:
   int64_t GetAvailableBytes(bool externalStorage) override;
   int64_t GetTotalBytes(bool externalStorage) override;

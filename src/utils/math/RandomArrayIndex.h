@@ -11,7 +11,7 @@ class ClassBuilder;
 namespace KippoUtils {
 
 // Hands out the numbers from 0 up to a count in shuffled order, one pass after another, and never the same
-// one twice in a row: for sounds and pictures that should seem to come by chance.
+// one twice in a row: for sounds and pictures that should seem to come at random.
 class RandomArrayIndex {
  public:
   // What is stored of it.

@@ -13,7 +13,7 @@ namespace KippoUtils {
 //
 //   class BoltPool final : public AbstractComponentPool<Bolt> {};
 template <class T>
-class AbstractComponentPool : public Engine::Component, public IComponentPool {
+class AbstractComponentPool : public Engine::Component, public virtual IComponentPool {
  public:
   static void Declare(Engine::ClassBuilder& c) { c.Field("Maximum", &AbstractComponentPool::m_Maximum); }
 

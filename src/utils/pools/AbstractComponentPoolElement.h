@@ -7,7 +7,7 @@ namespace KippoUtils {
 
 // Base of elements that know the pool, of type T, that handed them out.
 template <class T>
-class AbstractComponentPoolElement : public Engine::Component, public IComponentPoolElement {
+class AbstractComponentPoolElement : public Engine::Component, public virtual IComponentPoolElement {
  public:
   // Null while the element is in its pool.
   T* GetPool() const { return m_Pool.Get(); }

@@ -8,15 +8,15 @@
 
 namespace KippoUtils {
 
-// Makes objects once and hands them out again and again, so that nothing is made or destroyed while the child
-// plays. Objects that are free lie, inactive, below a child of the pool; those that were handed out lie below
-// the pool itself.
+// An object pool: makes objects once and hands them out again and again, so that nothing is made or destroyed
+// while the child plays. Objects that are free lie, inactive, below a child of the pool; those that were
+// handed out lie below the pool itself.
 class SceneObjectPool final : public Engine::Component {
  public:
   // What to do when an object is wanted and none is free.
   enum class ExhaustBehaviour { Ignore = 0, UseOldest = 1, Grow = 2 };
 
-  // A new pool below the parent, with copies of the template, or of several templates that chance mixes.
+  // A new pool below the parent, with copies of the template, or of several templates mixed at random.
   // Null, and an error in the log, without any template. Throws without a parent.
   static SceneObjectPool* Create(Engine::SceneObject* templateObject, int poolSize,
                                  Engine::SceneObject* parent);
@@ -25,7 +25,7 @@ class SceneObjectPool final : public Engine::Component {
 
   ExhaustBehaviour GetExhaustionBehaviour() const { return m_ExhaustionBehaviour; }
   void SetExhaustionBehaviour(ExhaustBehaviour behaviour) { m_ExhaustionBehaviour = behaviour; }
-  // Gives each object a size by chance, between the two numbers, when it is handed out.
+  // Gives each object a random size, between the two numbers, when it is handed out.
   bool GetApplyRandomScaling() const { return m_ApplyRandomScaling; }
   void SetApplyRandomScaling(bool applyRandomScaling) { m_ApplyRandomScaling = applyRandomScaling; }
   Engine::Vector2 GetScaleRange() const { return m_ScaleRange; }

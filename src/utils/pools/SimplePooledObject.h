@@ -6,7 +6,7 @@
 namespace KippoUtils {
 
 // Gives its object back to the pool a while after each time it was handed out.
-class SimplePooledObject final : public Engine::Component, public IPooledObject {
+class SimplePooledObject final : public Engine::Component, public virtual IPooledObject {
  public:
   static void Declare(Engine::ClassBuilder& c);
 

@@ -1,16 +1,13 @@
 #pragma once
 
 #include "engine/core/Event.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Singleton.h"
 
 namespace KippoUtils {
 
 // Hosts the task that saves the store.
-class AndroidStorageSaveWatcher final : public Engine::Component {
+class AndroidStorageSaveWatcher final : public Engine::PersistentSingleton<AndroidStorageSaveWatcher> {
  public:
-  // Made on first use. Null once the app quits.
-  static AndroidStorageSaveWatcher* GetInstance();
-
   // The app is hidden or about to quit, and may never run another frame.
   Engine::Event<> OnLeaving;
 

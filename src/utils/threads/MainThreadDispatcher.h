@@ -6,7 +6,8 @@
 
 namespace KippoUtils {
 
-// Lets any thread have work done on the main thread, in the next frame and in the order in which it came:
+// A thread-safe queue that lets any thread have work done on the main thread, in the next frame and in the
+// order in which it came:
 //
 //   MainThreadDispatcher::Enqueue([label, answer] { if (label) label->SetText(answer); });
 //

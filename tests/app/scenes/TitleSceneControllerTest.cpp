@@ -73,7 +73,7 @@ TEST_F(TitleSceneControllerTest, WithoutAPlaysetItGoesToTheNextScene) {
   RunUntilShown("scenes/intro");
 }
 
-TEST_F(TitleSceneControllerTest, ItComesToLifeAgainWhenBothRoadsRefuse) {
+TEST_F(TitleSceneControllerTest, ItComesToLifeAgainWhenBothNavigationsRefuse) {
   Title().SetContentInfo(nullptr);
   ExpectToStay();
   ExpectToStay();

@@ -19,7 +19,7 @@ class IEar {
   virtual void Hear(std::string& heard) = 0;
 };
 
-class Child : public Component, public IEar {
+class Child : public Component, public virtual IEar {
  public:
   void Hear(std::string& heard) override {
     heard += GetName();

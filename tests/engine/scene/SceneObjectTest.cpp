@@ -30,7 +30,7 @@ struct Part {
   Ref<SceneObject> Target;
 };
 
-class Holder : public Component, public Padding, public IHolder {
+class Holder : public Component, public Padding, public virtual IHolder {
  public:
   static void Declare(ClassBuilder& c) {
     c.Field("Size", &Holder::Size);

@@ -11,7 +11,7 @@
 namespace KippoEngine::Testing {
 
 // Notes what it hears: "play 0 1 2 stop ".
-class Listener final : public Engine::Component, public IMeshAnimatorDelegate {
+class Listener final : public Engine::Component, public virtual IMeshAnimatorDelegate {
  public:
   void OnMeshAnimatorFrame(MeshAnimator& animator) override {
     Note(std::to_string(animator.GetCurrentIndex()));

@@ -7,7 +7,8 @@
 
 namespace Glimmet::Utils::ListExtension {
 
-// Every order is equally likely. It draws from the engine's chance, so that a play without a window repeats.
+// Every order is equally likely. It draws from the engine's random numbers, so that a play without a window
+// repeats.
 template <class T>
 void Shuffle(std::vector<T>& list) {
   for (size_t count = list.size(); count > 1; --count)
