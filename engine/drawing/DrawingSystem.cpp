@@ -224,7 +224,7 @@ void DrawingSystem::DrawFrame() {
     for (const Eye& eye : m_Eyes)
       if (eye.Looking->GetTarget()) DrawIntoTexture(*eye.Looking);
   if (m_HasWindow) DrawScreen(0, GetWindowPixels());
-  if (!m_Receivers.empty()) GivePictures();
+  if (!m_Receivers.empty()) DrawPicture();
 }
 
 void DrawingSystem::RaiseAfterCameras() {
@@ -236,6 +236,8 @@ void DrawingSystem::RaiseAfterCameras() {
 }
 
 void DrawingSystem::OnFrameEnd() {
+  m_Screens.clear();
+  if (!m_DueReceivers.empty()) GivePictures();
   if (m_HasWindow) m_Graphics->Device.Present();
 }
 
@@ -263,6 +265,7 @@ void DrawingSystem::DrawIntoTexture(const Camera& camera) {
 }
 
 void DrawingSystem::DrawScreen(uint32_t framebuffer, Rect pixels) {
+  m_Screens.emplace_back(framebuffer, pixels);
   glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
   glDisable(GL_SCISSOR_TEST);
   glClearColor(0, 0, 0, 1);
@@ -326,11 +329,30 @@ void DrawingSystem::DrawMesh(const RenderTexture& texture, const Mesh& mesh, con
   target->Finish();
 }
 
+void DrawingSystem::DrawOverScreen(const Mesh& mesh, const Texture& texture, Rect clip) {
+  if (m_Screens.empty()) return;
+  MeshBatch& batch = m_Graphics->Batch;
+  batch.Clear();
+  batch.Add(mesh, Matrix4(), Paint(nullptr, &texture));
+  const Vector2 screen = GetScreenSize();
+  auto whole = [](float value) { return static_cast<GLint>(std::round(std::max(value, 0.0f))); };
+  for (const auto& [framebuffer, pixels] : m_Screens) {
+    const float scale = pixels.Width / screen.X;
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glViewport(whole(pixels.X), whole(pixels.Y), whole(pixels.Width), whole(pixels.Height));
+    glEnable(GL_SCISSOR_TEST);
+    const GLint left = whole(pixels.X + clip.X * scale), bottom = whole(pixels.Top() - clip.Top() * scale);
+    glScissor(left, bottom, std::max(whole(pixels.X + clip.Right() * scale) - left, 0),
+              std::max(whole(pixels.Top() - clip.Y * scale) - bottom, 0));
+    batch.Draw(Matrix4::Orthographic(0, screen.X, screen.Y, 0, -1, 1));
+    glDisable(GL_SCISSOR_TEST);
+  }
+}
+
 // ---- Reading back ----
 
-void DrawingSystem::GivePictures() {
-  // A receiver may ask for the next one.
-  auto receivers = std::exchange(m_Receivers, {});
+void DrawingSystem::DrawPicture() {
+  m_DueReceivers = std::exchange(m_Receivers, {});
   std::optional<RenderTarget>& target = m_Graphics->Picture;
   int width = Screen::GetWidth(), height = Screen::GetHeight();
   if (!target || target->GetWidth() != width || target->GetHeight() != height) {
@@ -338,9 +360,14 @@ void DrawingSystem::GivePictures() {
     target.emplace(width, height);
   }
   DrawScreen(target->GetFramebuffer(), {{}, {}, GetScreenSize().X, GetScreenSize().Y});
-  target->Finish();
+}
+
+void DrawingSystem::GivePictures() {
+  auto receivers = std::exchange(m_DueReceivers, {});
+  RenderTarget& target = *m_Graphics->Picture;
+  target.Finish();
   auto picture = Make<Texture>();
-  picture->SetPixels(width, height, target->Read());
+  picture->SetPixels(target.GetWidth(), target.GetHeight(), target.Read());
   for (const auto& receiver : receivers) {
     try {
       receiver(*picture);

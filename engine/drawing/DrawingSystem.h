@@ -43,6 +43,12 @@ class DrawingSystem final : public WorldSystem {
   // Where OpenGL cannot be had, an error is logged and the receiver is never called.
   void RequestPicture(Callback<void(const Texture&)> receiver);
 
+  // Whether this frame's screen was drawn, for the window or for a picture.
+  bool IsScreenDrawn() const { return !m_Screens.empty(); }
+  // Draws on top of it, until the frame ends. Mesh and clip rectangle are the device's pixels from the top
+  // left.
+  void DrawOverScreen(const Mesh& mesh, const Texture& texture, Rect clip);
+
   // Raised once for each camera when all of them have drawn the frame, also if nobody looked and nothing was
   // drawn; and for a camera that drew on demand, right after it.
   Event<Camera&> AfterCamera;
@@ -110,6 +116,7 @@ class DrawingSystem final : public WorldSystem {
   void DrawIntoTexture(const Camera& camera);
   void DrawScreen(uint32_t framebuffer, Rect pixels);
   void Draw(const Camera& camera, uint32_t framebuffer, Rect pixels);
+  void DrawPicture();
   void GivePictures();
   // Where the picture lies in the window.
   Rect GetWindowPixels() const;
@@ -122,7 +129,10 @@ class DrawingSystem final : public WorldSystem {
   std::vector<Step> m_Steps;
   // Those of which AfterCamera is being raised: listeners may switch cameras.
   std::vector<Ref<Camera>> m_Finished;
-  std::vector<Callback<void(const Texture&)>> m_Receivers;
+  // Of the next picture, and of this frame's.
+  std::vector<Callback<void(const Texture&)>> m_Receivers, m_DueReceivers;
+  // The framebuffers that show this frame's screen, and where.
+  std::vector<std::pair<uint32_t, Rect>> m_Screens;
   std::unique_ptr<Graphics> m_Graphics;
   bool m_HasWindow = false, m_HasNoGraphics = false;
 };

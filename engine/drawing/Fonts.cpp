@@ -6,8 +6,8 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/core/Log.h"
-#include "engine/device/Folders.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/FontFiles.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
 
@@ -20,8 +20,7 @@ constexpr int SmallestPage = 512, UsualPage = 1024, LargestPage = 4096;
 constexpr int SmallestEm = 10, LargestEm = 400;
 
 std::unique_ptr<Font> OpenFont(const std::string& name, const std::string& debianFolder) {
-  for (const std::string& folder : {Folders::GetShipped() + "/fonts/", "/usr/share/" + debianFolder + "/"})
-    if (auto font = Font::Open(folder + name)) return font;
+  if (auto font = Font::Open(FindFontFile(name, debianFolder))) return font;
   Log::Error(nullptr, "The font \"{0}\" is missing.", name);
   return nullptr;
 }

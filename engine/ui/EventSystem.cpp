@@ -63,6 +63,7 @@ void EventSystem::OnCreate() {
 }
 
 Graphic* EventSystem::FindGraphic(Vector2 point) const {
+  if (m_Blocker.Contains(point)) return nullptr;
   std::vector<Canvas*> canvases = GetCanvases();
   for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
     if (Graphic* graphic = FindGraphicIn(**canvas, point)) return graphic;

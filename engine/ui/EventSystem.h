@@ -22,7 +22,9 @@ class EventSystem final : public Component {
   // The foremost graphic at that point that takes presses, or null.
   Graphic* FindGraphic(Vector2 point) const;
   // Whether a canvas takes what a finger does there.
-  bool IsOverUI(Vector2 point) const { return FindGraphic(point) != nullptr; }
+  bool IsOverUI(Vector2 point) const { return m_Blocker.Contains(point) || FindGraphic(point) != nullptr; }
+  // No graphic takes a press in this rectangle, for something that lies over all canvases. Empty for none.
+  void SetBlocker(Rect rect) { m_Blocker = rect; }
 
   void OnCreate() override;
   void OnFrame() override;
@@ -42,6 +44,7 @@ class EventSystem final : public Component {
   Ref<Button> Take(int finger);
 
   std::vector<Press> m_Presses;
+  Rect m_Blocker;
 };
 
 }  // namespace Engine
