@@ -42,8 +42,8 @@ struct SceneRecord {
   std::vector<std::string> Uses;
 };
 
-// All that a bundle holds, in memory. Once it is opened its content does not change, and any thread may read
-// it.
+// All that a bundle holds, in memory. Once it is opened its content does not change, so reading is
+// thread-safe.
 //
 // Its file is an ordinary zip archive: "index.json" lists the assets and scenes, the other files are what
 // they are made of.

@@ -22,9 +22,9 @@ class SceneObject;
 class Texture;
 class Transform;
 
-// Draws the scene. Each frame it finds out which renderers the cameras see, and that is all it does without a
-// window: only frames of which somebody wants a picture are drawn, and cameras that draw into a texture. The
-// graphics card is not touched before.
+// Draws the scene. Each frame it does the culling (what do the cameras see?), and that is all it does without
+// a window: only frames of which somebody wants a picture are drawn, and cameras that draw into a texture.
+// The graphics card is not touched before.
 class DrawingSystem final : public WorldSystem {
  public:
   static DrawingSystem& Get();

@@ -13,7 +13,7 @@ class Mesh;
 class Paint;
 class Renderer;
 
-// Draws many meshes at once. They are moved to their places here, not on the graphics card, so that all
+// Dynamic batching: many meshes are moved to their places here, not on the graphics card, so that all
 // neighbours with the same shader and the same values for it make one call. On Mesa's software renderer this
 // is quicker for small meshes than a call for each, and about the same for large ones; and there are no
 // buffers to look after.

@@ -31,7 +31,7 @@ class QueuedSceneLoad final : public SceneLoad, public LoadInSteps {
   bool IsDone() override { return m_IsDone; }
   Scene* GetScene() override { return m_Scene.Get(); }
   const std::string& GetError() const override { return m_Error; }
-  // Opening and waking the scene count as well.
+  // Opening and activating the scene count as well.
   float GetProgress() const override {
     if (m_IsDone) return 1;
     return 0.05f + 0.4f * (m_Assets ? m_Assets->GetProgress() : 0) +

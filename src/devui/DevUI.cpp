@@ -1,13 +1,10 @@
 #include "devui/DevUI.h"
 
-#include "content/PersistentComponent.h"
 #include "engine/core/Log.h"
 
 using namespace Engine;
 
 namespace KippoDebug {
-
-DevUI* DevUI::GetInstance() { return KippoCore::GetPersistentComponent<DevUI>(); }
 
 Object& DevUI::AddConsoleMessageGroup(std::string_view name, int order) {
   Log::Message(nullptr, "[DevUI] Message group \"{0}\", order {1}", name, order);
