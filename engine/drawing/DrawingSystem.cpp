@@ -219,6 +219,14 @@ void DrawingSystem::DrawFrame() {
   bool hasTextures = std::ranges::any_of(m_Eyes, [](const Eye& eye) { return eye.Looking->GetTarget(); });
   if (!m_HasWindow && !hasTextures && m_Receivers.empty()) return;
   if (!PrepareGraphics()) return;
+  struct Guard {
+    ~Guard() { After.Raise(); }
+    Event<>& After;
+  } guard{AfterDrawing};
+  if (!BeforeDrawing.IsEmpty()) {
+    BeforeDrawing.Raise();
+    for (Item& item : m_Items) Refresh(item);
+  }
   PrepareOrder();
   if (hasTextures)
     for (const Eye& eye : m_Eyes)

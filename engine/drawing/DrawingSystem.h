@@ -52,6 +52,9 @@ class DrawingSystem final : public WorldSystem {
   // Raised once for each camera when all of them have drawn the frame, also if nobody looked and nothing was
   // drawn; and for a camera that drew on demand, right after it.
   Event<Camera&> AfterCamera;
+  // Raised round the drawing of a frame that is really drawn, for parts of the engine that show things
+  // somewhere else than they are.
+  Event<> BeforeDrawing, AfterDrawing;
 
   void OnDraw() override;
   void OnFrameEnd() override;

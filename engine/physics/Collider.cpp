@@ -4,9 +4,12 @@
 #include <cmath>
 
 #include "engine/core/Fields.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "engine/physics/FlatMatrix.h"
 #include "engine/physics/Outline.h"
 #include "engine/physics/PhysicsSystem.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/simulation/SimulatedCollider.h"
 #include "engine/scene/Transform.h"
 
 namespace Engine {
@@ -27,7 +30,22 @@ void Collider::Declare(ClassBuilder& c) {
   c.Field("Material", &Collider::m_Material);
 }
 
-void Collider::OnPresenceChanged(bool isPresent) { PhysicsSystem::Get().SetPresent(*this, isPresent); }
+Collider::Collider() = default;
+Collider::~Collider() = default;
+
+void Collider::OnPresenceChanged(bool isPresent) {
+  m_Simulated.reset();
+  PhysicsSystem::Get().SetPresent(*this, isPresent);
+}
+
+// Not when its presence ends: no code of the app may run then.
+void Collider::OnDisable() { PhysicsSystem::Get().EndContacts(*this); }
+
+RigidBody* Collider::GetBody() const {
+  for (const SceneObject* object = &GetSceneObject(); object; object = object->GetParent())
+    if (RigidBody* body = object->GetComponent<RigidBody>(); body && body->IsEnabled()) return body;
+  return nullptr;
+}
 
 bool Collider::Contains(Vector2 scenePoint) const {
   FlatMatrix placement = FlatMatrix::Of(GetTransform().GetMatrix());
@@ -66,6 +84,14 @@ void CircleCollider::Trace(const FlatMatrix& placement, Outline& outline) const 
 void BoxCollider::Declare(ClassBuilder& c) {
   Collider::Declare(c);
   c.Field("Size", &BoxCollider::m_Size);
+}
+
+void BoxCollider::FitToMesh() {
+  const MeshRenderer* renderer = GetComponent<MeshRenderer>();
+  if (!renderer || !renderer->GetMesh()) return;
+  const Bounds bounds = renderer->GetMesh()->GetBounds();
+  SetOffset(bounds.Center.XY());
+  SetSize(bounds.Size().XY());
 }
 
 bool BoxCollider::ContainsLocal(Vector2 point) const {

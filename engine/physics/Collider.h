@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -11,6 +12,7 @@
 namespace Engine {
 
 class RigidBody;
+class SimulatedCollider;
 struct FlatMatrix;
 struct Outline;
 template <class T>
@@ -21,7 +23,12 @@ class PresenceList;
 class Collider : public Component {
  public:
   static void Declare(ClassBuilder& c);
+  Collider();
+  ~Collider() override;
+  void OnDisable() override;
 
+  // The nearest body that is switched on, on its object or above. Without one it stands still.
+  RigidBody* GetBody() const;
   bool Contains(Vector2 scenePoint) const;
   // The box around it in the scene.
   virtual Bounds GetBounds() const = 0;
@@ -49,6 +56,8 @@ class Collider : public Component {
 
  private:
   friend class PresenceList<Collider>;
+  friend class SimulatedCollider;
+  friend class Simulation;
 
   Vector2 m_Offset;
   bool m_IsTrigger = false;
@@ -57,6 +66,8 @@ class Collider : public Component {
   // Counts the changes, so that the simulation knows when its copy is stale.
   uint32_t m_Version = 0;
   size_t m_ListIndex = 0;
+  // Made lazily, and only while there are bodies.
+  std::unique_ptr<SimulatedCollider> m_Simulated;
 };
 
 class CircleCollider final : public Collider {
@@ -79,6 +90,8 @@ class BoxCollider final : public Collider {
   static void Declare(ClassBuilder& c);
   Vector2 GetSize() const { return m_Size; }
   void SetSize(Vector2 size) { Change(m_Size, size); }
+  // For one that code adds: takes the size and the middle of the mesh that its object shows, if it shows one.
+  void FitToMesh();
   Bounds GetBounds() const override;
   void Trace(const FlatMatrix& placement, Outline& outline) const override;
 

@@ -6,6 +6,8 @@
 namespace Engine {
 
 // How bodies move in a flat scene. Lengths are in metres, angles in degrees, times in seconds.
+// The values from MaxLinearCorrection to AngularSleepSpeed are only kept: Box2D has its own compiled in.
+// Those are the defaults below, except that a body goes at most 2 metres and a quarter of a turn in a step.
 struct FlatPhysicsRules {
   Vector2 Gravity{0, -9.81f};
   int VelocityIterations = 8;

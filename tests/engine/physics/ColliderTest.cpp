@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/drawing/MeshRenderer.h"
 #include "engine/frame/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
@@ -84,6 +85,17 @@ TEST_F(ColliderTest, BoundsSurroundTheTurnedShape) {
   expect(circle.GetBounds(), {9, 21}, {11, 23});
   expect(box.GetBounds(), {9, 18}, {11, 26});
   expect(polygon.GetBounds(), {10, 22}, {11, 28});
+}
+
+TEST_F(ColliderTest, ABoxFitsItselfToTheMeshIfThereIsOne) {
+  auto& box = object.AddComponent<BoxCollider>();
+  box.FitToMesh();
+  EXPECT_EQ(box.GetSize(), Vector2(1, 1));
+  object.GetTransform().SetLocalScale({2, 2, 2});
+  auto& renderer = object.AddComponent<MeshRenderer>();
+  renderer.GetOwnMesh().SetPositions({{1, 0}, {4, 0}, {4, 2}});
+  box.FitToMesh();
+  EXPECT_EQ(box.GetBounds(), renderer.GetBounds());
 }
 
 }  // namespace

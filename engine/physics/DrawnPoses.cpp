@@ -1,0 +1,56 @@
+#include "engine/physics/DrawnPoses.h"
+
+#include "engine/physics/FlatMatrix.h"
+#include "engine/physics/PhysicsSystem.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Transform.h"
+
+namespace Engine {
+
+Pose DrawnPoses::Lag::Apply(const Pose& pose) const {
+  Vector2 arm = pose.Position - Pivot;
+  return {pose.Position + Shift + (FlatMatrix::Turn(Turn).Vector(arm) - arm), pose.Angle + Turn};
+}
+
+std::optional<DrawnPoses::Lag> DrawnPoses::FindLag(const RigidBody& body) {
+  const RigidBody& leader = body.m_Carrier ? *body.m_Carrier : body;
+  if (!body.m_IsInPlay || !leader.HasOwnWay()) return {};
+  const Clock& clock = World::Current().GetClock();
+  float share = Clamp01(static_cast<float>((clock.Time - clock.PhysicsTime) / clock.FixedStep)) - 1;
+  return Lag{leader.GetPosition(), leader.m_Stride.Position * share, leader.m_Stride.Angle * share};
+}
+
+Vector3 DrawnPoses::GetPosition(const Transform& transform, Vector3 local) {
+  Vector3 point = transform.PointToScene(local);
+  for (const SceneObject* object = &transform.GetSceneObject(); object; object = object->GetParent())
+    if (const RigidBody* body = object->GetComponent<RigidBody>())
+      if (std::optional<Lag> lag = FindLag(*body)) return {lag->Apply({point.XY()}).Position, point.Z};
+  return point;
+}
+
+void DrawnPoses::Show() {
+  // All are worked out before the first is moved, which moves those below it.
+  for (const RigidBody* body : PhysicsSystem::Get().SortBodiesParentsFirst())
+    if (std::optional<Lag> lag = FindLag(*body)) {
+      Transform& place = body->GetTransform();
+      m_Shown.push_back(
+          {&place, lag->Apply(Pose::Of(place)), place.GetLocalPosition(), place.GetLocalAngles()});
+    }
+  for (Shown& shown : m_Shown) {
+    if (shown.Drawn.IsNear(Pose::Of(*shown.Place)))
+      shown.Place = nullptr;
+    else
+      shown.Drawn.ApplyTo(*shown.Place);
+  }
+}
+
+void DrawnPoses::Hide() {
+  for (const Shown& shown : m_Shown) {
+    if (!shown.Place) continue;
+    shown.Place->SetLocalPosition(shown.LocalPosition);
+    shown.Place->SetLocalAngles(shown.LocalAngles);
+  }
+  m_Shown.clear();
+}
+
+}  // namespace Engine

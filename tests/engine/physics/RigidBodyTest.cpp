@@ -1,0 +1,114 @@
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/DrawingSystem.h"
+#include "engine/physics/DrawnPoses.h"
+#include "engine/physics/PhysicsRules.h"
+#include "tests/engine/physics/PhysicsFixture.h"
+
+using namespace Engine;
+
+namespace {
+
+using RigidBodyTest = Testing::PhysicsFixture;
+
+TEST_F(RigidBodyTest, FallsWithoutCollidersByTheGravityOfTheRules) {
+  Physics::GetFlatRules().Gravity = {0, -20};
+  Build("{Position: [3, 0, -2], Components: {Engine.RigidBody: {GravityScale: 0.5}}}");
+  Body().SetVelocity({2, 0});
+  Step(50);
+  EXPECT_NEAR(Body().GetVelocity().Y, -10, 1e-3);
+  EXPECT_LT(Vector3::Distance(Place().GetPosition(), {5, -5.1f, -2}), 0.01);
+}
+
+TEST_F(RigidBodyTest, ItsMassLiesInItsSolidColliders) {
+  Physics::GetFlatRules().Gravity = {};
+  Build(R"(
+    Position: [10, 0]
+    Scale: [-2, 2]
+    Components: {Engine.RigidBody: {Mass: 6, AngularDamping: 0}}
+    Children:
+      - {Name: Crate, Position: [1, 0], Components: [Engine.BoxCollider]}
+      - {Name: Splat, Position: [5, 5], Components: {Engine.CircleCollider: {IsTrigger: true}}})");
+  EXPECT_LT(Vector2::Distance(Body().GetCenterOfMass(), {8, 0}), 1e-4);
+  // A square with sides of 2 has the inertia 4.
+  Body().ApplyImpulse({0, 6}, {9, 0});
+  EXPECT_NEAR(Body().GetVelocity().Y, 1, 1e-4);
+  EXPECT_NEAR(Body().GetAngularVelocity(), 1.5f * RadiansToDegrees, 0.01);
+  for (int i = 0; i < 2; ++i) Body().ApplyForce({0, -150}, {9, 0});
+  Step(3);
+  EXPECT_NEAR(Body().GetVelocity().Length(), 0, 1e-3) << "forces add up and act once";
+  EXPECT_NEAR(Body().GetAngularVelocity(), 0, 0.01);
+}
+
+TEST_F(RigidBodyTest, ComesToRestInAConcaveRampAndWakesWhenThatGoes) {
+  Build(R"(
+    Children:
+      - Name: Bowl
+        Components:
+          Engine.PolygonCollider:
+            Points: [[-3, 3], [-2, 3], [-2, 1], [-1, 0], [0, 0], [1, 0], [1, 0], [2, 1], [2, 3], [3, 3], [3, -1], [-3, -1]]
+      - {Name: Crate, Position: [0, 4], Components: [Engine.RigidBody, Engine.BoxCollider]})");
+  Testing::Feeler& crate = Feel("Crate");
+  Wait(2);
+  EXPECT_NEAR(Place("Crate").GetPosition().Y, 0.5, 0.03);
+  EXPECT_FALSE(Body("Crate").IsAwake());
+  EXPECT_EQ(Body("Crate").GetVelocity(), Vector2());
+  Place("Bowl").SetPosition({0, -1});
+  Wait(2);
+  EXPECT_NEAR(Place("Crate").GetPosition().Y, -0.5, 0.03);
+  Place("Bowl").SetLocalScale(Vector3());
+  Wait(1);
+  EXPECT_LT(Place("Crate").GetPosition().Y, -4);
+  EXPECT_EQ(crate.Heard, "+Bowl-Bowl+Bowl-Bowl");
+}
+
+TEST_F(RigidBodyTest, AKinematicBodyGoesWithItsParentUntilItIsLetGo) {
+  Build(R"(
+    Components: [Engine.RigidBody]
+    Children: [{Name: Peg, Position: [1, 0], Components: [Engine.RigidBody]}])");
+  Body("Peg").SetVelocity({5, 5});
+  Body("Peg").SetKinematic(true);
+  Body().SetAngularVelocity(90);
+  Step(20);
+  EXPECT_EQ(Place("Peg").GetLocalPosition(), Vector3(1, 0));
+  Vector2 start = Body("Peg").GetPosition();
+  Body("Peg").SetVelocity({1, 0});
+  Body("Peg").SetKinematic(false);
+  Step(50);
+  EXPECT_LT(Vector2::Distance(Body("Peg").GetPosition(), start + Vector2(1, -5)), 0.02);
+}
+
+// Notes where its object is while the frame is drawn.
+struct Onlooker : Component {
+  void Look() { Seen = GetTransform().GetPosition(); }
+  Vector3 Seen;
+};
+
+TEST_F(RigidBodyTest, IsDrawnEvenlyBetweenItsStepsWithItsPassenger) {
+  Time::SetFixedStep(1.0f / 30);
+  Build(R"(
+    Children:
+      - {Name: Car, Components: {Engine.RigidBody: {GravityScale: 0}}, Children: [{Name: Seat, Position: [1, 0]}]}
+      - {Name: Driver, Components: {Engine.RigidBody: {BodyType: Kinematic}}})");
+  Body("Car").SetVelocity({6, 0});
+  Body("Driver").SetCarrier(&Body("Car"));
+  Onlooker& seat = At("Car/Seat").AddComponent<Onlooker>();
+  Onlooker& driver = At("Driver").AddComponent<Onlooker>();
+  for (Onlooker* onlooker : {&seat, &driver})
+    DrawingSystem::Get().BeforeDrawing.Add<&Onlooker::Look>(*onlooker);
+  struct Seater : Component {
+    void OnLateFrame() override { GetTransform().SetPosition(Seat->GetPosition()); }
+    Transform* Seat;
+  };
+  At("Driver").AddComponent<Seater>().Seat = &Place("Car/Seat");
+  RunFrames(2);
+  for (int frame = 1; frame < 5; ++frame) {
+    DrawingSystem::Get().RequestPicture([](const Texture&) {});
+    RunFrames();
+    EXPECT_NEAR(seat.Seen.X, 1 + 0.1 * frame, 1e-4);
+    EXPECT_NEAR(driver.Seen.X, seat.Seen.X, 1e-4);
+    EXPECT_NEAR(DrawnPoses::GetPosition(Place("Car"), {1, 0}).X, seat.Seen.X, 1e-4);
+    EXPECT_NEAR(Place("Car").GetPosition().X, 0.2 * (1 + frame / 2), 1e-4) << "what scripts read";
+  }
+}
+
+}  // namespace
