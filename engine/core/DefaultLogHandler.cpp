@@ -1,33 +1,16 @@
 #include "engine/core/DefaultLogHandler.h"
 
-#include <execinfo.h>
-
-#include <cstdlib>
 #include <utility>
 
 #include "engine/core/Object.h"
+#include "engine/core/StackTrace.h"
 #include "engine/core/TypeName.h"
 
 namespace Engine {
 namespace {
 
-// "zimble(_ZN4Frog3HopEv+0x1f) [0x55d0]" -> "Frog::Hop()". A line without a name stays as it is.
-std::string DescribeFrame(const std::string& line) {
-  size_t open = line.rfind('('), plus = line.find('+', open);
-  if (plus == std::string::npos || plus == open + 1) return line;
-  std::string name = line.substr(open + 1, plus - open - 1);
-  return name.starts_with("_Z") ? Demangle(name.c_str()) : name;
-}
-
-std::string StackTrace() {
-  void* frames[32];
-  int count = backtrace(frames, 32);
-  std::unique_ptr<char*, decltype(&std::free)> names(backtrace_symbols(frames, count), &std::free);
-  std::string text;
-  // The first frames are the logger's own.
-  for (int i = 3; names && i < count; ++i) text += DescribeFrame(names.get()[i]) + "\n";
-  return text;
-}
+// The first calls of a stack trace are the logger's own.
+constexpr int LoggerCalls = 2;
 
 // A listener that logs while it handles a line does not hear itself.
 void RaiseOnce(const Event<const LogMessage&>& event, const LogMessage& message) {
@@ -79,12 +62,14 @@ void DefaultLogHandler::OnLog(LogType type, const Object* context, std::string_v
                               std::span<const FormatArgument> arguments) {
   bool isError = type == LogType::Error || type == LogType::Assert;
   if (isError) ++m_Errors;
-  Handle({FormatList(format, arguments), isError ? StackTrace() : std::string(), type}, context);
+  Handle({FormatList(format, arguments), isError ? GetStackTrace(LoggerCalls) : std::string(), type},
+         context);
 }
 
 void DefaultLogHandler::OnException(const std::exception& exception, const Object* context) {
   ++m_Exceptions;
-  Handle({Demangle(typeid(exception).name()) + ": " + exception.what(), StackTrace(), LogType::Exception},
+  Handle({Demangle(typeid(exception).name()) + ": " + exception.what(), GetStackTrace(LoggerCalls),
+          LogType::Exception},
          context);
 }
 
@@ -95,6 +80,7 @@ void DefaultLogHandler::Handle(LogMessage message, const Object* context) {
                  context ? context->GetName().c_str() : "", context ? "]" : "");
     std::fflush(m_File);
     if (std::this_thread::get_id() != m_MainThread) {
+      message.IsFromMainThread = false;
       m_Queue.push_back(std::move(message));
       return;
     }

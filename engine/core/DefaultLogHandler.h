@@ -16,6 +16,7 @@ struct LogMessage {
   std::string Text;
   std::string StackTrace;
   LogType Type = LogType::Log;
+  bool IsFromMainThread = true;
 };
 
 // The handler in force at the start. Writes lines to the log file, or to the standard error stream, counts

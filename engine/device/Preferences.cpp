@@ -92,9 +92,12 @@ void PreferenceStore::Save() {
 namespace Preferences {
 
 int GetInt(std::string_view name, int fallback) {
-  const Json& value = PreferenceStore::Get().Find(name);
-  return std::in_range<int>(value.AsInteger(fallback)) ? static_cast<int>(value.AsInteger(fallback))
-                                                       : fallback;
+  int64_t value = GetInt64(name, fallback);
+  return std::in_range<int>(value) ? static_cast<int>(value) : fallback;
+}
+
+int64_t GetInt64(std::string_view name, int64_t fallback) {
+  return PreferenceStore::Get().Find(name).AsInteger(fallback);
 }
 
 std::string GetText(std::string_view name, std::string_view fallback) {
@@ -102,7 +105,7 @@ std::string GetText(std::string_view name, std::string_view fallback) {
   return value.IsText() ? value.AsText() : std::string(fallback);
 }
 
-void SetInt(std::string_view name, int value) { PreferenceStore::Get().Set(name, value); }
+void SetInt(std::string_view name, int64_t value) { PreferenceStore::Get().Set(name, value); }
 
 void SetText(std::string_view name, std::string_view value) {
   // Bytes that are no text would make the whole file unreadable.

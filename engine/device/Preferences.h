@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -13,8 +14,9 @@ namespace Engine {
 namespace Preferences {
 
 int GetInt(std::string_view name, int fallback = 0);
+int64_t GetInt64(std::string_view name, int64_t fallback = 0);
 std::string GetText(std::string_view name, std::string_view fallback = {});
-void SetInt(std::string_view name, int value);
+void SetInt(std::string_view name, int64_t value);
 void SetText(std::string_view name, std::string_view value);
 bool Has(std::string_view name);
 void Delete(std::string_view name);

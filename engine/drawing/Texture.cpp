@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/device/Files.h"
+#include "engine/drawing/Jpeg.h"
 
 namespace Engine {
 namespace {
@@ -31,10 +32,16 @@ void Texture::SetPixels(int width, int height, std::vector<Color32> pixels) {
   ++m_Version;
 }
 
-bool Texture::ReadData(std::span<const uint8_t> data) {
+bool Texture::ReadData(std::span<const uint8_t> data) { return ReadPicture(data, LargestSide); }
+
+bool Texture::ReadPicture(std::span<const uint8_t> data, unsigned largestSide) {
+  if (Jpeg jpeg(data, largestSide); !jpeg.Pixels.empty()) {
+    SetPixels(jpeg.Width, jpeg.Height, std::move(jpeg.Pixels));
+    return true;
+  }
   PngImage image;
   if (!png_image_begin_read_from_memory(&image, data.data(), data.size())) return false;
-  if (image.width > LargestSide || image.height > LargestSide) return false;
+  if (image.width > largestSide || image.height > largestSide) return false;
   image.format = PNG_FORMAT_RGBA;
   std::vector<Color32> pixels(static_cast<size_t>(image.width) * image.height);
   // A negative stride: PNG has the top row first.

@@ -1,16 +1,21 @@
 #include "engine/net/WebRequest.h"
 
+#include <arpa/inet.h>
 #include <curl/curl.h>
 
 #include <algorithm>
 #include <condition_variable>
+#include <filesystem>
 #include <list>
 #include <mutex>
-#include <thread>
+#include <optional>
 
 #include "engine/assets/LoadPace.h"
 #include "engine/core/Format.h"
+#include "engine/device/Files.h"
+#include "engine/device/Folders.h"
 #include "engine/frame/Clock.h"
+#include "engine/threads/Thread.h"
 
 namespace Engine {
 namespace {
@@ -23,19 +28,55 @@ constexpr long SlowestBytesPerSecond = 500;
 struct Cleanup {
   void operator()(char* text) const { curl_free(text); }
   void operator()(CURLU* url) const { curl_url_cleanup(url); }
+  void operator()(curl_slist* list) const { curl_slist_free_all(list); }
 };
 
 bool IsSuccess(long status) { return status >= 200 && status < 300; }
+
+// The path of a "file://" address below the shipped files; else empty. Links and ".." lead nowhere else.
+std::string FindShippedFile(std::string_view url) {
+  constexpr std::string_view Scheme = "file://";
+  if (!url.starts_with(Scheme)) return {};
+  std::error_code fileError, folderError;
+  std::string file = std::filesystem::weakly_canonical(url.substr(Scheme.size()), fileError);
+  std::string folder = std::filesystem::canonical(Folders::GetShipped(), folderError);
+  return !fileError && !folderError && file.starts_with(folder + "/") ? file : "";
+}
+
+bool IsLoopback(in_addr address) { return ntohl(address.s_addr) >> IN_CLASSA_NSHIFT == IN_LOOPBACKNET; }
+
+// By its name alone: asking a name server would leave the machine already.
+bool NamesOtherMachine(CURLU* url) {
+  char* text = nullptr;
+  if (curl_url_get(url, CURLUPART_HOST, &text, 0) != CURLUE_OK) return false;
+  std::unique_ptr<char, Cleanup> owner(text);
+  std::string_view host = text;
+  in_addr address;
+  return host != "localhost" && host != "[::1]" && !(inet_aton(text, &address) && IsLoopback(address));
+}
+
+// Redirects pass through here too.
+curl_socket_t OpenLoopbackSocket(void*, curlsocktype, curl_sockaddr* peer) {
+  void* address = &peer->addr;
+  bool isLoopback = peer->family == AF_INET6
+                        ? IN6_IS_ADDR_LOOPBACK(&static_cast<sockaddr_in6*>(address)->sin6_addr)
+                        : IsLoopback(static_cast<sockaddr_in*>(address)->sin_addr);
+  return isLoopback ? socket(peer->family, peer->socktype | SOCK_CLOEXEC, peer->protocol) : CURL_SOCKET_BAD;
+}
 
 }  // namespace
 
 // What a request shares with its thread.
 class WebRequest::Transfer {
  public:
-  Transfer(std::string url, WebRequestLimits limits) : m_Url(std::move(url)), m_Limits(limits) {}
+  Transfer(std::string url, std::optional<WebPost> post, WebRequestLimits limits)
+      : m_Url(std::move(url)), m_Post(std::move(post)), m_Limits(limits) {}
 
   void Run() {
-    m_Answer.Error = Perform();
+    m_Answer.Error = m_ShippedFile.empty() ? Perform() : ReadShippedFile();
+    m_Answer.IsNetworkError = !m_Answer.Error.empty();
+    if (m_Answer.Error.empty() && !IsSuccess(m_Answer.ResponseCode))
+      m_Answer.Error = Format("HTTP status {0}", m_Answer.ResponseCode);
     std::lock_guard lock(m_Mutex);
     m_IsDone = true;
     m_Changed.notify_all();
@@ -58,7 +99,8 @@ class WebRequest::Transfer {
   // For 1 it waits for the very end.
   void WaitFor(float progress) {
     std::unique_lock lock(m_Mutex);
-    m_Changed.wait(lock, [&] { return m_IsDone || (progress < 1 && m_Progress >= progress); });
+    m_Changed.wait_until(lock, m_Start + m_Limits.LongestHoldUp,
+                         [&] { return m_IsDone || (progress < 1 && m_Progress >= progress); });
   }
   // Only once it is done.
   Answer TakeAnswer() { return std::move(m_Answer); }
@@ -69,12 +111,24 @@ class WebRequest::Transfer {
     return m_IsCancelled;
   }
 
-  // The answer says what went wrong, or is empty.
+  std::string ReadShippedFile() {
+    std::error_code missing;
+    uintmax_t size = std::filesystem::file_size(m_ShippedFile, missing);
+    if (!missing && size > m_Limits.LargestAnswer) return "The answer is too long";
+    std::optional<std::string> bytes = Files::Read(m_ShippedFile);
+    m_Answer.ResponseCode = bytes ? 200 : 404;
+    if (bytes) m_Answer.Body = std::move(*bytes);
+    return {};
+  }
+
+  // The answer says what went wrong on the way, or is empty.
   std::string Perform() {
     // Left to itself, the library would take any word for the name of a host.
     std::unique_ptr<CURLU, Cleanup> url(curl_url());
     if (curl_url_set(url.get(), CURLUPART_URL, m_Url.c_str(), 0) != CURLUE_OK)
       return "There is no valid web address to ask";
+    if (m_IsLoopbackOnly && NamesOtherMachine(url.get()))
+      return "Without a window only this machine may be asked";
     char details[CURL_ERROR_SIZE] = "";
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> easy(curl_easy_init(), curl_easy_cleanup);
     m_Easy = easy.get();
@@ -82,16 +136,33 @@ class WebRequest::Transfer {
       return "The request cannot be sent";
     CURLcode result = WaitForEnd();
     m_Answer.ResponseCode = GetStatus();
+    for (curl_header* header = nullptr; (header = curl_easy_nextheader(m_Easy, CURLH_HEADER, -1, header));)
+      m_Answer.Headers.emplace_back(header->name, header->value);
     curl_multi_remove_handle(m_Multi.get(), m_Easy);
     if (m_IsTooLong) return "The answer is too long";
     if (result != CURLE_OK) return *details ? details : curl_easy_strerror(result);
-    return IsSuccess(m_Answer.ResponseCode) ? "" : Format("HTTP status {0}", m_Answer.ResponseCode);
+    return {};
   }
 
   bool SetUp(CURLU* url, char* details) {
     auto set = [&](CURLoption option, auto value) {
       return curl_easy_setopt(m_Easy, option, value) == CURLE_OK;
     };
+    if (m_Post) {
+      // The first one keeps the library from asking for leave to send a long body.
+      m_Headers.reset(curl_slist_append(nullptr, "Expect:"));
+      for (const auto& [name, value] : m_Post->Headers) {
+        std::string line = name + ": " + value;
+        if (line.find_first_of("\r\n") != std::string::npos) return false;
+        if (!m_Headers || !curl_slist_append(m_Headers.get(), line.c_str())) return false;
+      }
+      if (!set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(m_Post->Body.size())) ||
+          !set(CURLOPT_POSTFIELDS, m_Post->Body.data()) || !set(CURLOPT_HTTPHEADER, m_Headers.get()))
+        return false;
+    }
+    if (m_IsLoopbackOnly &&
+        !(set(CURLOPT_NOPROXY, "*") && set(CURLOPT_OPENSOCKETFUNCTION, OpenLoopbackSocket)))
+      return false;
     long patience = m_Limits.Patience.count();
     return set(CURLOPT_CURLU, url) && set(CURLOPT_ERRORBUFFER, details) && set(CURLOPT_NOSIGNAL, 1L) &&
            set(CURLOPT_PROTOCOLS_STR, Protocols) && set(CURLOPT_REDIR_PROTOCOLS_STR, Protocols) &&
@@ -136,11 +207,16 @@ class WebRequest::Transfer {
   }
 
   const std::string m_Url;
+  const std::string m_ShippedFile = FindShippedFile(m_Url);
+  const std::optional<WebPost> m_Post;
   const WebRequestLimits m_Limits;
+  const bool m_IsLoopbackOnly = GetLoadPace() == LoadPace::Steady;
+  const std::chrono::steady_clock::time_point m_Start = std::chrono::steady_clock::now();
   const std::unique_ptr<CURLM, decltype(&curl_multi_cleanup)> m_Multi{curl_multi_init(), curl_multi_cleanup};
 
   // The thread's own, until it is done.
   CURL* m_Easy = nullptr;
+  std::unique_ptr<curl_slist, Cleanup> m_Headers;
   Answer m_Answer;
   bool m_IsTooLong = false;
 
@@ -158,10 +234,10 @@ class WebRequest::Threads {
     return threads;
   }
 
-  std::shared_ptr<Transfer> Start(std::string url, WebRequestLimits limits) {
+  std::shared_ptr<Transfer> Start(std::string url, std::optional<WebPost> post, WebRequestLimits limits) {
     std::erase_if(m_Running, [](const Running& running) { return running.Work.expired(); });
-    auto transfer = std::make_shared<Transfer>(std::move(url), limits);
-    m_Running.push_back({transfer, std::jthread([transfer] { transfer->Run(); })});
+    auto transfer = std::make_shared<Transfer>(std::move(url), std::move(post), limits);
+    m_Running.push_back({transfer, StartThread([transfer] { transfer->Run(); })});
     return transfer;
   }
 
@@ -188,10 +264,19 @@ std::string WebRequest::Escape(std::string_view text) {
 }
 
 WebRequest::WebRequest(std::string url, WebRequestLimits limits)
-    : m_Transfer(Threads::Get().Start(std::move(url), limits)), m_StartFrame(Time::GetFrameCount()) {}
+    : m_Transfer(Threads::Get().Start(std::move(url), std::nullopt, limits)),
+      m_StartFrame(Time::GetFrameCount()) {}
+
+WebRequest::WebRequest(std::string url, WebPost post, WebRequestLimits limits)
+    : m_Transfer(Threads::Get().Start(std::move(url), std::move(post), limits)),
+      m_StartFrame(Time::GetFrameCount()) {}
 
 WebRequest::~WebRequest() {
   if (m_Transfer) m_Transfer->Cancel();
+}
+
+void WebRequest::Block() {
+  if (m_Transfer) m_Transfer->WaitFor(1);
 }
 
 bool WebRequest::IsDone() {

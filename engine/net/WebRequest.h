@@ -5,6 +5,8 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 #include "engine/frame/FrameTask.h"
 
@@ -15,6 +17,17 @@ struct WebRequestLimits {
   std::chrono::seconds Patience{20};
   // A longer answer is an error.
   size_t LargestAnswer = 1 << 20;
+  // For how long after its start the main thread may wait for the host, where it waits at all.
+  std::chrono::milliseconds LongestHoldUp = std::chrono::hours(1);
+};
+
+// Names and values.
+using WebHeaders = std::vector<std::pair<std::string, std::string>>;
+
+// What a POST carries. The bytes are sent as they are.
+struct WebPost {
+  std::string Body;
+  WebHeaders Headers;
 };
 
 // Asks a web server for something, on another thread:
@@ -23,10 +36,12 @@ struct WebRequestLimits {
 //   co_await Until(request);
 //   if (request.GetError().empty()) Show(request.GetBody());
 //
-// It speaks http and https only, also when it follows a redirect, and checks certificates. It is cancelled
-// when it goes, without waiting for anything.
+// It speaks http and https only, also when it follows a redirect, and checks certificates. A "file://"
+// address is read only when it lies below Folders::GetShipped. It is cancelled when it goes, without waiting
+// for anything.
 //
-// At the steady load pace it takes SteadyFrames, and frames wait for the host when that is slower.
+// At the steady load pace it takes SteadyFrames, and frames wait for the host when that is slower. It then
+// talks to this machine only (loopback): any other host is an error.
 class WebRequest final : public Awaitable {
  public:
   static constexpr int SteadyFrames = 20;
@@ -36,9 +51,14 @@ class WebRequest final : public Awaitable {
 
   // Sends a GET.
   explicit WebRequest(std::string url, WebRequestLimits limits = {});
+  // Sends a POST.
+  WebRequest(std::string url, WebPost post, WebRequestLimits limits = {});
   ~WebRequest() override;
 
   bool IsDone() override;
+  // Blocks until the host has answered, or LongestHoldUp is over. For the end of the app, when no more frames
+  // come.
+  void Block();
 
   // All of these are as of the last IsDone.
   // From 0 to 1. It stays 0 until the end when the host does not tell how much will come.
@@ -47,6 +67,10 @@ class WebRequest final : public Awaitable {
   int64_t GetResponseCode() const { return m_Answer.ResponseCode; }
   // Empty when a whole answer came, with a status from 200 to 299.
   const std::string& GetError() const { return m_Answer.Error; }
+  // The error is one of the transport, not an HTTP status.
+  bool IsNetworkError() const { return m_Answer.IsNetworkError; }
+  // Those of the last answer, after all redirects.
+  const WebHeaders& GetResponseHeaders() const { return m_Answer.Headers; }
   const std::string& GetBody() const { return m_Answer.Body; }
   std::string TakeBody() { return std::move(m_Answer.Body); }
 
@@ -54,6 +78,8 @@ class WebRequest final : public Awaitable {
   struct Answer {
     int64_t ResponseCode = 0;
     std::string Error, Body;
+    bool IsNetworkError = false;
+    WebHeaders Headers;
   };
   class Transfer;
   class Threads;

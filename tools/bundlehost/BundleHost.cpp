@@ -40,6 +40,8 @@ struct BundleHost::Server {
   void Handle(const httplib::Request& request, httplib::Response& response) {
     std::unique_lock lock(Mutex);
     Requests.push_back(request.target);
+    if (request.method == "POST")
+      Posts.push_back({request.path, request.get_header_value("Content-Type"), request.body});
     FaultChanged.wait(lock, [this] { return TheFault != Fault::Silent; });
     response.status = 404;
     if (TheFault == Fault::Missing) return;
@@ -85,6 +87,7 @@ struct BundleHost::Server {
   size_t BytesPerSecond = 0;
   std::map<std::string, Answer> Answers;
   std::vector<std::string> Requests;
+  std::vector<Post> Posts;
 };
 
 BundleHost::BundleHost(std::filesystem::path folder, Security security)
@@ -97,6 +100,7 @@ BundleHost::BundleHost(std::filesystem::path folder, Security security)
   // By default the library would share its port with the hosts of other tests.
   server.Http->set_socket_options([](socket_t) {});
   server.Http->Get(".*", std::bind_front(&Server::Handle, &server));
+  server.Http->Post(".*", httplib::Server::Handler(std::bind_front(&Server::Handle, &server)));
   int port = server.Http->bind_to_any_port(Loopback);
   if (port < 0) throw std::runtime_error("There is no port to listen on.");
   server.Url = std::string(isSecure ? "https://" : "http://") + Loopback + ":" + std::to_string(port);
@@ -138,4 +142,9 @@ void BundleHost::SetRedirect(const std::string& path, const std::string& url) {
 std::vector<std::string> BundleHost::TakeRequests() {
   std::lock_guard lock(m_Server->Mutex);
   return std::exchange(m_Server->Requests, {});
+}
+
+std::vector<BundleHost::Post> BundleHost::TakePosts() {
+  std::lock_guard lock(m_Server->Mutex);
+  return std::exchange(m_Server->Posts, {});
 }

@@ -6,7 +6,8 @@
 #include <vector>
 
 // A bundle host for tests and for trying things out, which only this machine can reach. It serves the files
-// of a folder, and answers the host look-up with its own address. On request it does so badly.
+// of a folder, and answers the host look-up with its own address. On request it does so badly. It
+// answers a POST as it does a GET, so it also stands in for the app's other services.
 class BundleHost {
  public:
   enum class Fault {
@@ -21,6 +22,9 @@ class BundleHost {
     Silent,
   };
   enum class Security { None, UnknownCertificate };
+  struct Post {
+    std::string Path, ContentType, Body;
+  };
 
   // Listens on a free port at once, and until it goes.
   explicit BundleHost(std::filesystem::path folder, Security security = Security::None);
@@ -38,6 +42,8 @@ class BundleHost {
 
   // The paths that were asked for since the last call, with their queries.
   std::vector<std::string> TakeRequests();
+  // What those that were POSTs carried, since the last call.
+  std::vector<Post> TakePosts();
 
  private:
   struct Server;

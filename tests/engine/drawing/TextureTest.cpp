@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/device/Files.h"
 #include "engine/drawing/Texture.h"
 
 using namespace Engine;
@@ -23,6 +24,20 @@ TEST(TextureTest, ComesBackFromAPngAndRefusesABrokenOne) {
     EXPECT_FALSE(copy->ReadData({png.data(), size})) << "cut off after " << size;
   EXPECT_EQ(copy->GetPixels(), pixels);
   EXPECT_FALSE(texture->SavePng("/nowhere/picture.png"));
+  EXPECT_FALSE(copy->ReadPicture(png, 2));
+}
+
+TEST(TextureTest, ReadsAJpegUnlessItIsCutOffOrTooLarge) {
+  const std::string file = Files::Read("tests/engine/drawing/red-over-blue.jpg").value();
+  const std::vector<uint8_t> jpeg(file.begin(), file.end());
+  auto texture = Make<Texture>();
+  EXPECT_FALSE(texture->ReadPicture(jpeg, 1));
+  for (size_t size = 0; size + 2 < jpeg.size(); ++size)
+    EXPECT_FALSE(texture->ReadPicture({jpeg.data(), size}, 2)) << "cut off after " << size;
+  ASSERT_TRUE(texture->ReadPicture(jpeg, 2));
+  EXPECT_GT(texture->GetPixels().at(0).B, 200);
+  EXPECT_GT(texture->GetPixels().at(3).R, 200);
+  EXPECT_EQ(texture->GetPixels().at(3).A, 255);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/assets/LoadPace.h"
 #include "engine/device/Files.h"
+#include "engine/device/Folders.h"
 #include "engine/frame/World.h"
 #include "tests/TemporaryFolder.h"
 #include "tools/bundlehost/BundleHost.h"
@@ -74,6 +75,40 @@ TEST_F(WebRequestTest, SpeaksNothingButHttpAndHttps) {
   }
 }
 
+TEST_F(WebRequestTest, PostsBytesAndTellsARefusalFromAFailure) {
+  host.SetAnswer("/box", 503, "full");
+  const WebPost post{text, {{"content-type", "application/json"}}};
+  WebRequest refused(host.GetUrl() + "/box", post), lost("http://127.0.0.1:1/box", post);
+  Finish(refused);
+  Finish(lost);
+  EXPECT_THAT(host.TakePosts(), testing::ElementsAre(testing::FieldsAre("/box", "application/json", text)));
+  EXPECT_EQ(refused.GetBody(), "full");
+  EXPECT_THAT(refused.GetResponseHeaders(), testing::Contains(testing::Pair("Content-Length", "4")));
+  EXPECT_FALSE(refused.IsNetworkError());
+  EXPECT_TRUE(lost.IsNetworkError());
+}
+
+TEST_F(WebRequestTest, ReadsShippedFilesAndNoOthers) {
+  const std::filesystem::path shipped = folder.GetPath() / "shipped";
+  std::filesystem::create_directory(shipped);
+  Folders::SetShipped(shipped);
+  Files::Replace(shipped / "tile", "picture");
+  Files::Replace(shipped.string() + "-not", "secret");
+  std::filesystem::create_symlink("../text", shipped / "link");
+  WebRequest request("file://" + shipped.string() + "/tile");
+  Finish(request);
+  EXPECT_EQ(request.GetBody(), "picture");
+  for (const char* rest : {"/../text", "/link", "-not", "/nothing"})
+    EXPECT_NE(GetError("file://" + shipped.string() + rest), "") << rest;
+}
+
+TEST_F(WebRequestTest, WithoutAWindowItStaysOnThisMachine) {
+  EXPECT_THAT(GetError("http://host.invalid/text"), HasSubstr("only this machine"));
+  // No loopback address, and yet it would reach the host.
+  host.SetRedirect("/away", "http://0.0.0.0" + url.substr(url.rfind(':')));
+  EXPECT_NE(GetError(host.GetUrl() + "/away"), "");
+}
+
 TEST_F(WebRequestTest, TrustsNoUnknownCertificate) {
   BundleHost stranger(folder.GetPath(), BundleHost::Security::UnknownCertificate);
   EXPECT_THAT(GetError(stranger.GetUrl() + "/text"), HasSubstr("certificate"));
@@ -81,8 +116,11 @@ TEST_F(WebRequestTest, TrustsNoUnknownCertificate) {
 }
 
 TEST_F(WebRequestTest, NeitherFramesNorTheEndOfARequestWaitForASilentHost) {
-  SetLoadPace(LoadPace::Smooth);
   host.SetFault(BundleHost::Fault::Silent);
+  WebRequest steady(url, {.Patience = 24h, .LongestHoldUp = 10ms});
+  for (int frame = 0; frame < 100; ++frame, world.RunFrame(0.02)) ASSERT_FALSE(steady.IsDone());
+
+  SetLoadPace(LoadPace::Smooth);
   WebRequest request(url, {.Patience = 24h});
   while (host.TakeRequests().empty()) ASSERT_FALSE(request.IsDone());
   for (int frame = 0; frame < 100; ++frame, world.RunFrame(0.02)) ASSERT_FALSE(request.IsDone());

@@ -1,0 +1,60 @@
+#include "engine/drawing/Jpeg.h"
+
+#include <csetjmp>
+#include <cstdio>
+// It needs FILE to be known.
+#include <jpeglib.h>
+
+namespace Engine {
+namespace {
+
+// The library cannot return an error, and exceptions must not pass through it: it has to be left by a jump.
+struct JpegReader : jpeg_decompress_struct {
+  JpegReader() : jpeg_decompress_struct() {
+    err = jpeg_std_error(&Errors);
+    client_data = this;
+    Errors.error_exit = Fail;
+    // Damaged data is only a warning to it.
+    Errors.emit_message = [](j_common_ptr reader, int level) {
+      if (level < 0) Fail(reader);
+    };
+  }
+  ~JpegReader() { jpeg_destroy_decompress(this); }
+  static void Fail(j_common_ptr reader) {
+    std::longjmp(static_cast<JpegReader*>(reader->client_data)->Failure, 1);
+  }
+
+  bool Read(std::span<const uint8_t> data, unsigned largestSide, std::vector<Color32>& pixels) {
+    if (setjmp(Failure)) return false;
+    jpeg_create_decompress(this);
+    jpeg_mem_src(this, data.data(), data.size());
+    jpeg_read_header(this, TRUE);
+    if (image_width > largestSide || image_height > largestSide) return false;
+    out_color_space = JCS_EXT_RGBA;
+    jpeg_start_decompress(this);
+    pixels.resize(static_cast<size_t>(output_width) * output_height);
+    while (output_scanline < output_height) {
+      size_t fromBottom = output_height - 1 - output_scanline;
+      auto row = reinterpret_cast<JSAMPROW>(&pixels[fromBottom * output_width]);
+      jpeg_read_scanlines(this, &row, 1);
+    }
+    return true;
+  }
+
+  jpeg_error_mgr Errors;
+  std::jmp_buf Failure;
+};
+
+}  // namespace
+
+Jpeg::Jpeg(std::span<const uint8_t> data, unsigned largestSide) {
+  JpegReader reader;
+  if (reader.Read(data, largestSide, Pixels)) {
+    Width = static_cast<int>(reader.output_width);
+    Height = static_cast<int>(reader.output_height);
+  } else {
+    Pixels.clear();
+  }
+}
+
+}  // namespace Engine

@@ -1,0 +1,30 @@
+#include "engine/threads/Thread.h"
+
+#include "engine/core/StackTrace.h"
+#include "engine/threads/CurrentException.h"
+#include "engine/threads/SignalStack.h"
+
+namespace Engine {
+namespace {
+
+const std::thread::id s_MainThread = std::this_thread::get_id();
+
+}  // namespace
+
+std::jthread StartThread(std::function<void()> work) {
+  return std::jthread([work = std::move(work)] {
+    SignalStack stack;
+    try {
+      work();
+    } catch (...) {
+      Log::CurrentException();
+      CurrentException exception = CurrentException::Describe();
+      OnUnhandledException.Raise(
+          {std::string(exception.Type), std::string(exception.Message), GetStackTrace()});
+    }
+  });
+}
+
+bool IsMainThread() { return std::this_thread::get_id() == s_MainThread; }
+
+}  // namespace Engine
