@@ -14,14 +14,76 @@ float DeltaAngle(float from, float to) {
   return delta > 180.0f ? delta - 360.0f : delta;
 }
 
-Vector2 Vector2::Normalized() const {
-  float length = Length();
-  return length > 0 ? *this / length : Vector2();
+float MoveTowards(float from, float to, float maxStep) {
+  return std::abs(to - from) <= maxStep ? to : from + Sign(to - from) * maxStep;
+}
+
+float SmoothTowards(float from, float to, float& velocity, float smoothTime, float seconds) {
+  Vector3 speed(velocity, 0);
+  float next = Vector3::SmoothTowards({from, 0}, {to, 0}, speed, smoothTime, seconds).X;
+  velocity = speed.X;
+  return next;
+}
+
+float SmoothAngleTowards(float from, float to, float& velocity, float smoothTime, float seconds) {
+  return SmoothTowards(from, from + DeltaAngle(from, to), velocity, smoothTime, seconds);
+}
+
+Vector2 Vector2::Normalized() const { return Vector3(*this).Normalized().XY(); }
+Vector2 Vector2::ClampedToLength(float maxLength) const {
+  return Vector3(*this).ClampedToLength(maxLength).XY();
+}
+
+Vector2 Vector2::MoveTowards(Vector2 from, Vector2 to, float maxStep) {
+  return Vector3::MoveTowards(from, to, maxStep).XY();
+}
+
+Vector2 Vector2::SmoothTowards(Vector2 from, Vector2 to, Vector2& velocity, float smoothTime, float seconds) {
+  Vector3 speed = velocity;
+  Vector2 next = Vector3::SmoothTowards(from, to, speed, smoothTime, seconds).XY();
+  velocity = speed.XY();
+  return next;
 }
 
 Vector3 Vector3::Normalized() const {
   float length = Length();
-  return length > 0 ? *this / length : Vector3();
+  return length > VectorEpsilon ? *this / length : Vector3();
+}
+
+Vector3 Vector3::ClampedToLength(float maxLength) const {
+  return LengthSquared() > maxLength * maxLength ? *this * (maxLength / Length()) : *this;
+}
+
+Vector3 Vector3::MoveTowards(Vector3 from, Vector3 to, float maxStep) {
+  float distance = Distance(from, to);
+  return distance == 0 || distance <= maxStep ? to : from + (to - from) * (maxStep / distance);
+}
+
+Vector3 Vector3::SmoothTowards(Vector3 from, Vector3 to, Vector3& velocity, float smoothTime, float seconds) {
+  if (seconds <= 0) return from;
+  constexpr float ShortestTime = 1e-6f;
+  if (smoothTime > ShortestTime) {
+    // The exact solution of x'' = -2 w x' - w w x, so it is stable at any frame rate.
+    float w = 2 / smoothTime, decay = std::exp(-w * seconds);
+    Vector3 offset = from - to, drift = (velocity + offset * w) * seconds;
+    Vector3 next = (offset + drift) * decay;
+    velocity = (velocity - drift * w) * decay;
+    if (Dot(next, offset) >= 0) return to + next;
+  }
+  velocity = {};
+  return to;
+}
+
+Quaternion Quaternion::FromTo(Vector3 from, Vector3 to) {
+  from = from.Normalized();
+  to = to.Normalized();
+  Vector3 axis = Vector3::Cross(from, to);
+  float sine = axis.Length(), cosine = Vector3::Dot(from, to);
+  if (sine > 1e-6f) return FromAxis(axis / sine, std::atan2(sine, cosine) * RadiansToDegrees);
+  if (cosine >= 0) return {};
+  // Any axis across the direction would do: the one nearest to z.
+  axis = (Vector3(0, 0, 1) - from * from.Z).Normalized();
+  return axis == Vector3() ? Quaternion{0, 1, 0, 0} : Quaternion{axis.X, axis.Y, axis.Z, 0};
 }
 
 Quaternion Quaternion::FromAxis(Vector3 axis, float degrees) {

@@ -12,12 +12,32 @@ constexpr float Pi = 3.14159265358979f;
 constexpr float DegreesToRadians = Pi / 180.0f;
 constexpr float RadiansToDegrees = 180.0f / Pi;
 
-inline float Lerp(float from, float to, float t) { return from + (to - from) * t; }
-inline float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
+constexpr float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
+// Linear interpolation. Every Lerp clamps t to 0..1; LerpUnclamped goes on past the ends.
+constexpr float LerpUnclamped(float from, float to, float t) { return from + (to - from) * t; }
+constexpr float Lerp(float from, float to, float t) { return LerpUnclamped(from, to, Clamp01(t)); }
+// Where the value lies between the two, clamped to 0..1. 0 for an empty range.
+constexpr float InverseLerp(float from, float to, float value) {
+  return from == to ? 0 : Clamp01((value - from) / (to - from));
+}
+// -1 below 0, else 1.
+constexpr float Sign(float value) { return value < 0 ? -1.0f : 1.0f; }
+// A step of at most that length towards the target, never past it.
+float MoveTowards(float from, float to, float maxStep);
 // The angle as 0 up to (not including) 360.
 float WrapAngle(float degrees);
 // The shortest way from one angle to another, -180 to 180.
 float DeltaAngle(float from, float to);
+
+// Critically damped smoothing: one step of `seconds` towards the target, which is all but reached after twice
+// `smoothTime` and never overshot. The caller keeps the velocity from step to step. A step of no time changes
+// nothing, and a smooth time of 0 arrives at once.
+float SmoothTowards(float from, float to, float& velocity, float smoothTime, float seconds);
+// The same for an angle, the shorter way round. The result is not wrapped.
+float SmoothAngleTowards(float from, float to, float& velocity, float smoothTime, float seconds);
+
+// A vector up to this length has no direction, and two that differ by less are near each other.
+constexpr float VectorEpsilon = 1e-5f;
 
 struct Vector2 {
   float X = 0, Y = 0;
@@ -36,11 +56,21 @@ struct Vector2 {
   constexpr bool operator==(const Vector2&) const = default;
   float Length() const { return std::sqrt(X * X + Y * Y); }
   constexpr float LengthSquared() const { return X * X + Y * Y; }
-  // Zero for the zero vector.
+  // Equality for the rules of play, which forgives rounding; == is exact.
+  constexpr bool IsNear(Vector2 o) const {
+    return (*this - o).LengthSquared() < VectorEpsilon * VectorEpsilon;
+  }
+  constexpr bool IsNearZero() const { return IsNear({}); }
+  // Zero up to a length of VectorEpsilon.
   Vector2 Normalized() const;
+  // Shortened to that length if it is longer.
+  Vector2 ClampedToLength(float maxLength) const;
   static constexpr float Dot(Vector2 a, Vector2 b) { return a.X * b.X + a.Y * b.Y; }
   static float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
-  static constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
+  static constexpr Vector2 LerpUnclamped(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
+  static constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return LerpUnclamped(a, b, Clamp01(t)); }
+  static Vector2 MoveTowards(Vector2 from, Vector2 to, float maxStep);
+  static Vector2 SmoothTowards(Vector2 from, Vector2 to, Vector2& velocity, float smoothTime, float seconds);
 };
 constexpr Vector2 operator*(float f, Vector2 v) { return v * f; }
 
@@ -63,14 +93,21 @@ struct Vector3 {
   constexpr bool operator==(const Vector3&) const = default;
   float Length() const { return std::sqrt(LengthSquared()); }
   constexpr float LengthSquared() const { return X * X + Y * Y + Z * Z; }
-  // Zero for the zero vector.
+  // These three are as Vector2's.
+  constexpr bool IsNear(Vector3 o) const {
+    return (*this - o).LengthSquared() < VectorEpsilon * VectorEpsilon;
+  }
   Vector3 Normalized() const;
+  Vector3 ClampedToLength(float maxLength) const;
   static constexpr float Dot(Vector3 a, Vector3 b) { return a.X * b.X + a.Y * b.Y + a.Z * b.Z; }
   static constexpr Vector3 Cross(Vector3 a, Vector3 b) {
     return {a.Y * b.Z - a.Z * b.Y, a.Z * b.X - a.X * b.Z, a.X * b.Y - a.Y * b.X};
   }
   static float Distance(Vector3 a, Vector3 b) { return (a - b).Length(); }
-  static constexpr Vector3 Lerp(Vector3 a, Vector3 b, float t) { return a + (b - a) * t; }
+  static constexpr Vector3 LerpUnclamped(Vector3 a, Vector3 b, float t) { return a + (b - a) * t; }
+  static constexpr Vector3 Lerp(Vector3 a, Vector3 b, float t) { return LerpUnclamped(a, b, Clamp01(t)); }
+  static Vector3 MoveTowards(Vector3 from, Vector3 to, float maxStep);
+  static Vector3 SmoothTowards(Vector3 from, Vector3 to, Vector3& velocity, float smoothTime, float seconds);
   static constexpr Vector3 One() { return {1, 1, 1}; }
 };
 constexpr Vector3 operator*(float f, Vector3 v) { return v * f; }
@@ -86,6 +123,9 @@ struct Quaternion {
   // Turns about z first, then x, then y.
   static Quaternion FromEuler(Vector3 degrees);
   static Quaternion FromAxis(Vector3 axis, float degrees);
+  // The shortest turn from one direction into another; none if either is zero. Opposite directions in the
+  // picture give half a turn about z, so that flat things stay in their plane.
+  static Quaternion FromTo(Vector3 from, Vector3 to);
   Vector3 ToEuler() const;
   Quaternion Inverse() const { return {-X, -Y, -Z, W}; }
   // The turn `o` followed by this one.
@@ -152,7 +192,8 @@ struct Color {
   constexpr Color() = default;
   constexpr Color(float r, float g, float b, float a = 1) : R(r), G(g), B(b), A(a) {}
   Color WithAlpha(float alpha) const { return {R, G, B, alpha}; }
-  static constexpr Color Lerp(Color a, Color b, float t) {
+  static constexpr Color Lerp(Color a, Color b, float t) { return LerpUnclamped(a, b, Clamp01(t)); }
+  static constexpr Color LerpUnclamped(Color a, Color b, float t) {
     return {a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t};
   }
   constexpr Color operator*(Color o) const { return {R * o.R, G * o.G, B * o.B, A * o.A}; }

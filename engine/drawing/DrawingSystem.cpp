@@ -96,7 +96,7 @@ Camera* DrawingSystem::FindMainCamera() const {
           [](SceneObject& root, void* data) {
             return root.VisitComponentsInChildren<Camera>(false, [&](Camera& camera) {
               Search& s = *static_cast<Search*>(data);
-              if (!camera.IsEnabled() || !s.IsMain(camera)) return false;
+              if (!camera.IsActiveAndEnabled() || !s.IsMain(camera)) return false;
               s.First = &camera;
               return true;
             });

@@ -5,10 +5,12 @@
 namespace Engine {
 namespace {
 
+std::string_view GetKey(std::string_view name) { return name.substr(name.starts_with('_')); }
+
 template <class T>
 const T* Find(const std::vector<std::pair<std::string, T>>& values, std::string_view name) {
   for (const auto& [key, value] : values)
-    if (key == name) return &value;
+    if (key == GetKey(name)) return &value;
   return nullptr;
 }
 
@@ -17,7 +19,7 @@ void Set(std::vector<std::pair<std::string, T>>& values, std::string_view name, 
   if (const T* place = Find(values, name))
     const_cast<T&>(*place) = std::move(value);
   else
-    values.emplace_back(name, std::move(value));
+    values.emplace_back(GetKey(name), std::move(value));
 }
 
 }  // namespace

@@ -12,7 +12,7 @@
 namespace Engine {
 
 // Named values for a shader. Few, so they are looked up one by one. In files a record of them: a colour, a
-// number, or the identifier of a texture.
+// number, or the identifier of a texture. A leading underscore is no part of a name: "_Color" is "Color".
 class MaterialProperties {
  public:
   void SetColor(std::string_view name, Color value);

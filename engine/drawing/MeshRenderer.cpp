@@ -12,16 +12,16 @@ void MeshRenderer::Declare(ClassBuilder& c) {
 
 void MeshRenderer::SetMesh(AssetHandle<Mesh> mesh) {
   m_Mesh = mesh;
-  m_IsOwnMesh = false;
+  m_OwnMesh.Reset();
 }
 
 Mesh& MeshRenderer::GetOwnMesh() {
   Mesh* shared = m_Mesh.Get();
-  if (!shared || !m_IsOwnMesh) {
+  if (!m_OwnMesh.Is(shared)) {
     Mesh& own = AssetStore::Get().Create<Mesh>(shared ? shared->GetName() : GetName());
     if (shared) own.CopyFrom(*shared);
     m_Mesh = &own;
-    m_IsOwnMesh = true;
+    m_OwnMesh.Reset(&own);
   }
   return *m_Mesh;
 }

@@ -12,15 +12,15 @@ class MeshRenderer final : public Renderer {
 
   Mesh* GetMesh() const { return m_Mesh.Get(); }
   void SetMesh(AssetHandle<Mesh> mesh);
-  // A copy that belongs to this renderer alone; made at the first call.
+  // A copy that belongs to this renderer alone and goes with it; made at the first call.
   Mesh& GetOwnMesh();
 
   Bounds GetBounds() const override;
   const Mesh* GetDrawnMesh() const override { return m_Mesh.Get(); }
 
  private:
+  OwnedAsset m_OwnMesh;
   AssetHandle<Mesh> m_Mesh;
-  bool m_IsOwnMesh = false;
 };
 
 }  // namespace Engine

@@ -21,16 +21,16 @@ Material* Renderer::GetMaterial(size_t index) const {
 void Renderer::SetMaterial(AssetHandle<Material> material, size_t index) {
   if (index >= m_Materials.size()) m_Materials.resize(index + 1);
   m_Materials[index] = material;
-  if (index < m_IsOwnMaterial.size()) m_IsOwnMaterial[index] = false;
+  if (index < m_OwnMaterials.size()) m_OwnMaterials[index].Reset();
 }
 
 Material& Renderer::GetOwnMaterial(size_t index) {
-  if (index >= m_IsOwnMaterial.size()) m_IsOwnMaterial.resize(index + 1);
+  if (index >= m_OwnMaterials.size()) m_OwnMaterials.resize(index + 1);
   Material* material = GetMaterial(index);
-  if (!material || !m_IsOwnMaterial[index]) {
+  if (!m_OwnMaterials[index].Is(material)) {
     material = material ? &material->MakeCopy() : &AssetStore::Get().Create<Material>();
     SetMaterial(material, index);
-    m_IsOwnMaterial[index] = true;
+    m_OwnMaterials[index].Reset(material);
   }
   return *material;
 }

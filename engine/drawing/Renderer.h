@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/assets/AssetHandle.h"
+#include "engine/assets/OwnedAsset.h"
 #include "engine/core/Math.h"
 #include "engine/drawing/Material.h"
 #include "engine/scene/Component.h"
@@ -28,7 +29,7 @@ class Renderer : public Component {
   // The first one draws the mesh. An empty place is null; it draws with the built-in vertex-colour material.
   Material* GetMaterial(size_t index = 0) const;
   void SetMaterial(AssetHandle<Material> material, size_t index = 0);
-  // A copy that belongs to this renderer alone; made at the first call.
+  // A copy that belongs to this renderer alone and goes with it; made at the first call.
   Material& GetOwnMaterial(size_t index = 0);
   // Values for this renderer that go before those of its materials.
   MaterialProperties& GetOverrides() { return m_Overrides; }
@@ -49,8 +50,8 @@ class Renderer : public Component {
  private:
   friend class DrawingSystem;
 
+  std::vector<OwnedAsset> m_OwnMaterials;
   std::vector<AssetHandle<Material>> m_Materials;
-  std::vector<bool> m_IsOwnMaterial;
   MaterialProperties m_Overrides;
   // The drawing system's count of the frame in which a camera last saw it.
   uint64_t m_SeenFrame = 0;

@@ -38,12 +38,12 @@ std::vector<T*> SceneObject::GetComponentsInParents() const {
 
 template <class T, class Visit>
 bool SceneObject::VisitComponentsInChildren(bool includeInactive, const Visit& visit) const {
-  if (!includeInactive && !m_IsActiveSelf) return false;
   for (size_t i = 0; i < m_Components.size(); ++i)
     if (T* part = Cast<T>(m_Components[i].get()); part && !IsDestroyed(*m_Components[i]))
       if (visit(*part)) return true;
   for (size_t i = 0; i < m_Children.size(); ++i)
-    if (!IsDestroyed(*m_Children[i]) && m_Children[i]->VisitComponentsInChildren<T>(includeInactive, visit))
+    if ((includeInactive || m_Children[i]->m_IsActiveSelf) && !IsDestroyed(*m_Children[i]) &&
+        m_Children[i]->VisitComponentsInChildren<T>(includeInactive, visit))
       return true;
   return false;
 }
@@ -74,7 +74,7 @@ T* FindComponent() {
   VisitRoots(
       [](SceneObject& root, void* data) {
         T*& result = *static_cast<T**>(data);
-        result = root.GetComponentInChildren<T>();
+        if (root.IsActiveSelf()) result = root.GetComponentInChildren<T>();
         return result != nullptr;
       },
       &found);
@@ -90,6 +90,7 @@ std::vector<T*> FindComponents(bool includeInactive) {
   VisitRoots(
       [](SceneObject& root, void* data) {
         Search& s = *static_cast<Search*>(data);
+        if (!s.IncludeInactive && !root.IsActiveSelf()) return false;
         root.VisitComponentsInChildren<T>(s.IncludeInactive, [&](T& part) {
           s.Found.push_back(&part);
           return false;

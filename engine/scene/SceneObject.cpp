@@ -150,10 +150,7 @@ void SceneObject::Attach(std::unique_ptr<SceneObject> child) {
 }
 
 void SceneObject::SetParent(SceneObject* parent, Keep keep) {
-  if (parent == m_Parent && (parent || m_Scene)) {
-    if (parent) SetSiblingIndex(parent->m_Children.size() - 1);
-    return;
-  }
+  if (parent == m_Parent && (parent || m_Scene)) return;
   if (parent && parent->IsBelow(*this)) {
     Log::Error(this, "\"{0}\" cannot be moved below \"{1}\", which is a part of it.", GetPath(),
                parent->GetPath());

@@ -58,8 +58,8 @@ class SceneObject final : public Object {
 
   enum class Keep { World, Local };
   SceneObject* GetParent() const { return m_Parent; }
-  // Becomes the last child. Keeps where it is in the scene, or its own placement. A parent below the object
-  // itself is refused and logged. Null moves it to the top of its scene.
+  // Becomes the last child, unless it is a child already. Keeps where it is in the scene, or its own
+  // placement. A parent below the object itself is refused and logged. Null moves it to the top of its scene.
   void SetParent(SceneObject* parent, Keep keep = Keep::World);
   size_t GetChildCount() const { return m_Children.size(); }
   SceneObject& GetChild(size_t index) const { return *m_Children.at(index); }
@@ -101,8 +101,8 @@ class SceneObject final : public Object {
   T* GetComponentInParents() const;
   template <class T>
   std::vector<T*> GetComponentsInParents() const;
-  // On the object itself or below, depth first. Without includeInactive, only on objects that are switched on
-  // as seen from this object down.
+  // On the object itself or below, depth first. Without includeInactive, children that are switched off are
+  // passed over with all below them; the object itself is searched also when it is off.
   template <class T>
   T* GetComponentInChildren(bool includeInactive = false) const;
   template <class T>

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/scene/ILoadObserver.h"
 #include "engine/scene/Transform.h"
 
 namespace Engine {
@@ -75,9 +76,15 @@ bool SceneReader::ReadFields(const std::function<bool()>& isTimeUp) {
     const Part& part = m_Parts[m_Next++];
     m_Reader.SetSceneObject(part.Target->GetSceneObject(), (*part.Record)["At"].AsInteger());
     m_Reader.Read(*part.Target, *part.Record);
+    if (m_Next == m_Parts.size() && GetProblems().empty()) TellLoaded();
     if (isTimeUp && isTimeUp()) break;
   }
   return m_Next == m_Parts.size();
+}
+
+void SceneReader::TellLoaded() {
+  for (const Part& part : m_Parts)
+    if (auto* observer = Cast<ILoadObserver>(part.Target)) observer->OnLoaded();
 }
 
 float SceneReader::GetProgress() const {

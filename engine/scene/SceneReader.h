@@ -39,6 +39,7 @@ class SceneReader {
 
  private:
   void MakeObject(const Json& node, SceneObject* parent);
+  void TellLoaded();
 
   struct Node {
     const Json* Document;

@@ -23,6 +23,8 @@ Quaternion Mirrored(const Quaternion& q, Vector3 m) {
   return {q.X * m.Y * m.Z, q.Y * m.X * m.Z, q.Z * m.X * m.Y, q.W};
 }
 
+bool IsNothing(float scale) { return std::abs(scale) < 1e-8f; }
+
 bool IsTilted(Vector3 angles) { return angles.X != 0 || angles.Y != 0; }
 
 Vector3 Wrap(Vector3 angles) { return {WrapAngle(angles.X), WrapAngle(angles.Y), WrapAngle(angles.Z)}; }
@@ -54,6 +56,23 @@ const Matrix4& Transform::GetMatrix() const {
     m_IsMatrixValid = true;
   }
   return m_Matrix;
+}
+
+bool Transform::IsCollapsed() const {
+  for (const Transform* above = this; above; above = above->GetParent())
+    if (IsNothing(above->m_Scale.X) || IsNothing(above->m_Scale.Y) || IsNothing(above->m_Scale.Z))
+      return true;
+  return false;
+}
+
+Matrix4 Transform::GetInverseMatrix() const {
+  if (!IsCollapsed()) return GetMatrix().Inverse();
+  // The matrix is singular, so each placement is undone by itself.
+  auto invert = [](float scale) { return IsNothing(scale) ? 0 : 1 / scale; };
+  Matrix4 inverse = Matrix4::Placement({}, {}, {invert(m_Scale.X), invert(m_Scale.Y), invert(m_Scale.Z)}) *
+                    Matrix4::Placement(m_Position, GetLocalRotation(), Vector3::One()).Inverse();
+  const Transform* parent = GetParent();
+  return parent ? inverse * parent->GetInverseMatrix() : inverse;
 }
 
 void Transform::SetLocalPosition(Vector3 position) {
@@ -115,6 +134,19 @@ void Transform::SetRotation(const Quaternion& rotation) {
   const Transform* parent = GetParent();
   if (!parent) return SetLocalRotation(rotation);
   SetLocalRotation(Mirrored(parent->GetRotation().Inverse() * rotation, GetMirrorAbove(GetSceneObject())));
+}
+
+void Transform::SetRight(Vector3 direction) {
+  if (direction.Normalized().IsNear({-1, 0}))
+    SetAngles({0, 180, 0});
+  else
+    SetRotation(Quaternion::FromTo({1, 0}, direction));
+}
+
+void Transform::RotateAround(Vector3 point, Vector3 axis, float degrees) {
+  Quaternion turn = Quaternion::FromAxis(axis, degrees);
+  SetPosition(point + turn * (GetPosition() - point));
+  SetRotation(turn * GetRotation());
 }
 
 void Transform::SetLocalScale(Vector3 scale) {

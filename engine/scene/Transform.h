@@ -29,15 +29,27 @@ class Transform final : public Component {
   void SetLocalRotation(const Quaternion& rotation) { SetLocalAngles(rotation.ToEuler()); }
   Quaternion GetRotation() const;
   void SetRotation(const Quaternion& rotation);
+  // Its own x and y axis in the scene, of length 1. Setting one replaces the rotation by the shortest turn
+  // that gives it. A right axis that points straight left is half a turn about y: the picture is seen
+  // mirrored, not upside down.
+  Vector3 GetRight() const { return DirectionToScene({1, 0}); }
+  void SetRight(Vector3 direction);
+  Vector3 GetUp() const { return DirectionToScene({0, 1}); }
+  void SetUp(Vector3 direction) { SetRotation(Quaternion::FromTo({0, 1}, direction)); }
+  // Swings it round a point and an axis of the scene, turning it as well.
+  void RotateAround(Vector3 point, Vector3 axis, float degrees);
 
   Vector3 GetLocalScale() const { return m_Scale; }
   void SetLocalScale(Vector3 scale);
+  // Keeps z.
+  void SetLocalScale(Vector2 scale) { SetLocalScale(Vector3(scale, m_Scale.Z)); }
   // The scale in the scene, along the object's own axes.
   Vector3 GetScale() const;
 
-  // From the object's own space to the scene, and back.
+  // From the object's own space to the scene, and back. Along an axis that is scaled to nothing, all comes
+  // back as 0; the other axes are not affected.
   const Matrix4& GetMatrix() const;
-  Matrix4 GetInverseMatrix() const { return GetMatrix().Inverse(); }
+  Matrix4 GetInverseMatrix() const;
   // Points take position, rotation and scale; vectors no position; directions the rotation alone.
   Vector3 PointToScene(Vector3 local) const { return GetMatrix().Point(local); }
   Vector3 PointFromScene(Vector3 point) const { return GetInverseMatrix().Point(point); }
@@ -53,6 +65,8 @@ class Transform final : public Component {
   friend class SceneObject;
 
   const Transform* GetParent() const;
+  // An axis of it, or of one above it, is scaled to nothing.
+  bool IsCollapsed() const;
   void Invalidate();
 
   Vector3 m_Position, m_Angles, m_Scale = Vector3::One();

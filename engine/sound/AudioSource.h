@@ -36,7 +36,9 @@ class AudioSource final : public Component {
   void Play();
   void Pause();
   void Stop();
+  // False while it is paused.
   bool IsPlaying() const;
+  bool IsPaused() const { return m_Voice >= 0 && !IsPlaying(); }
 
  protected:
   void OnPresenceChanged(bool isPresent) override;

@@ -42,7 +42,7 @@ void Button::Cancel(int finger) {
 
 Vector3 Button::WithoutPress(Vector3 point) const {
   const Transform& transform = GetTransform();
-  return transform.PointToScene(transform.PointFromScene(point) * Lerp(1, m_PressedScale, m_Press));
+  return transform.PointToScene(transform.PointFromScene(point) * LerpUnclamped(1, m_PressedScale, m_Press));
 }
 
 // Small fingers slip, so the button reaches further for a finger that is already on it.
@@ -75,7 +75,7 @@ void Button::ShowPress(float amount) {
   Transform& transform = GetTransform();
   if (transform.GetLocalScale() != m_ShownScale) m_OwnScale = transform.GetLocalScale();
   m_Press = amount;
-  float factor = Lerp(1, m_PressedScale, amount);
+  float factor = LerpUnclamped(1, m_PressedScale, amount);
   m_ShownScale = {m_OwnScale.X * factor, m_OwnScale.Y * factor, m_OwnScale.Z};
   if (amount == 0) m_ShownScale = m_OwnScale;
   transform.SetLocalScale(m_ShownScale);

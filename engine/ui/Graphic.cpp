@@ -32,6 +32,8 @@ RectTransform& Graphic::GetRectTransform() const { return RectTransform::Of(GetS
 
 bool Graphic::Contains(Vector3 point, float margin) const {
   const Transform& transform = GetTransform();
+  // Nothing is left of it to press.
+  if (Vector3 scale = transform.GetScale(); scale.X == 0 || scale.Y == 0) return false;
   Rect rect = GetRectTransform().GetRect();
   float more = std::min(rect.Width, rect.Height) * margin;
   rect = {rect.X - more, rect.Y - more, rect.Width + 2 * more, rect.Height + 2 * more};

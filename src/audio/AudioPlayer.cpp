@@ -14,12 +14,13 @@ AudioSource& AudioPlayer::GetSource() { return *m_Source; }
 
 void AudioPlayer::Play() {
   StopTask(VolumeFade::TaskName);
+  if (GetSource().IsPaused()) GetSource().Stop();
   GetSource().Play();
   m_PlaybackCompleteEnabled = true;
 }
 
 void AudioPlayer::Stop() {
-  if (!IsPlaying()) return;
+  if (!IsPlaying() && !GetSource().IsPaused()) return;
   GetSource().Stop();
   m_PlaybackCompleteEnabled = false;
 }
@@ -32,7 +33,7 @@ void AudioPlayer::FadeVolume(float from, float to, float duration, Delegate comp
 
 void AudioPlayer::OnFrame() {
   bool isPlaying = IsPlaying();
-  if (m_PlaybackCompleteEnabled && !isPlaying) {
+  if (m_PlaybackCompleteEnabled && !isPlaying && !GetSource().IsPaused()) {
     m_PlaybackCompleteEnabled = false;
     OnPlaybackComplete();
   }

@@ -20,7 +20,8 @@ class AudioPlayer : public Engine::Component {
   float GetVolume() { return GetSource().GetVolume(); }
   void SetVolume(float volume) { GetSource().SetVolume(volume); }
 
-  // Ends a running fade.
+  // From the beginning, also after a pause of its source, during which it stays lent out. Ends a running
+  // fade.
   void Play();
   // The player stays where it is and can play again. There is no completion.
   void Stop();

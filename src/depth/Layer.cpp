@@ -18,6 +18,18 @@ void SetDepth(Layer& layer, float depth) {
   layer.GetTransform().SetLocalPosition({position.X, position.Y, -depth});
 }
 
+void Flatten(Transform& transform) { transform.SetLocalPosition(transform.GetLocalPosition().XY()); }
+
+// Down to the next layers, which see to their own; hidden objects too.
+void FlattenBelow(const SceneObject& object) {
+  for (size_t i = 0; i < object.GetChildCount(); ++i) {
+    const SceneObject& child = object.GetChild(i);
+    if (child.GetComponent<Layer>()) continue;
+    Flatten(child.GetTransform());
+    FlattenBelow(child);
+  }
+}
+
 }  // namespace
 
 // ---- The tree ----
@@ -92,6 +104,8 @@ void Layer::Insert(int index, Layer& layer) {
 
   DropDestroyedChildren();
   size_t place = std::min(static_cast<size_t>(index < 0 ? ~index : index), m_Children.size());
+  // From the end, it shifts none of those that its place is counted from.
+  object.SetSiblingIndex(GetSceneObject().GetChildCount());
   if (place > 0)
     object.SetSiblingIndex(m_Children[place - 1]->GetSceneObject().GetSiblingIndex() + 1);
   else if (!m_Children.empty())
@@ -163,6 +177,8 @@ void Layer::TellMoved() {
     if (Layer* child = m_Children[i].Get()) child->TellMoved();
 }
 
+void Layer::OnCreate() { FlattenBelow(GetSceneObject()); }
+
 void Layer::OnEnable() {
   if (IsLayerRegistrationDisabled()) return;
   Vector3 scale = GetTransform().GetLocalScale();
@@ -177,7 +193,8 @@ void Layer::OnDisable() {
 // ---- Rebuilding ----
 
 void Layer::RefreshTree(Layer& root) {
-  RefreshTree(root.GetSceneObject().GetComponentsInChildren<Transform>());
+  if (root.GetSceneObject().IsActiveSelf())
+    RefreshTree(root.GetSceneObject().GetComponentsInChildren<Transform>());
 }
 
 void Layer::RefreshTree(std::span<Transform* const> transforms) {
@@ -186,8 +203,7 @@ void Layer::RefreshTree(std::span<Transform* const> transforms) {
       ClearCachedFields(*layer);
       RegisterWithParent(layer->FindParent(), *layer);
     } else {
-      Vector3 position = transform->GetLocalPosition();
-      transform->SetLocalPosition({position.X, position.Y, 0});
+      Flatten(*transform);
     }
   }
 }

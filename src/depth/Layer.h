@@ -14,6 +14,9 @@ namespace KippoUtils::Depth {
 // a layer is switched on or off, moves or grows, those in front of it make room or close the gap.
 //
 // The parent layer is the one on the object directly above; a layer without one is a root.
+//
+// The rule for authors: below a Layer only layers have a depth. All other objects lie at local z = 0 and are
+// drawn in the order of the tree; a z that a file gives them is dropped, in scenes, pools and copies alike.
 class Layer final : public Engine::Component {
  public:
   static constexpr float MinimumThickness = 0.125f;
@@ -61,6 +64,7 @@ class Layer final : public Engine::Component {
   static void RegisterWithParent(Layer* parent, Layer& child);
   static void DeregisterFromParent(Layer* parent, Layer& child);
 
+  void OnCreate() override;
   void OnEnable() override;
   void OnDisable() override;
 

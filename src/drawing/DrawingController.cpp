@@ -33,7 +33,7 @@ void DrawingController::OnEnable() {
 }
 
 void DrawingController::OnDisable() {
-  for (const Ref<Touch>& touch : std::vector(m_Touches))
+  for (const TouchRef& touch : std::vector(m_Touches))
     if (touch) OnTouchEnded(*touch);
   DrawingSystem::Get().AfterCamera.Remove<&DrawingController::OnAfterCamera>(*this);
 }
@@ -45,7 +45,7 @@ void DrawingController::OnLateFrame() {
 // ---- Touches ----
 
 bool DrawingController::IsDrawing(const Touch& touch) const {
-  return std::ranges::any_of(m_Touches, [&](const Ref<Touch>& drawing) { return drawing == &touch; });
+  return std::ranges::any_of(m_Touches, [&](const TouchRef& drawing) { return drawing == &touch; });
 }
 
 bool DrawingController::OnTouchBegan(Touch& touch) {

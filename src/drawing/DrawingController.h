@@ -45,7 +45,7 @@ class DrawingController : public Engine::Component, public virtual KippoTouch::I
   IDrawingTool* GetTool();
   void SetTool(IDrawingTool* tool) { m_Tool = tool; }
   // Those that are drawing, in the order in which they started.
-  const std::vector<Engine::Ref<KippoTouch::Touch>>& GetTouches() const { return m_Touches; }
+  const std::vector<KippoTouch::TouchRef>& GetTouches() const { return m_Touches; }
 
   // Has the tool put what is new on the surface.
   void Render();
@@ -70,7 +70,7 @@ class DrawingController : public Engine::Component, public virtual KippoTouch::I
   bool m_SwallowTouches = true;
   Engine::InChildren<DrawingSurface> m_Surface{this};
   Engine::InChildren<IDrawingTool> m_Tool{this};
-  std::vector<Engine::Ref<KippoTouch::Touch>> m_Touches;
+  std::vector<KippoTouch::TouchRef> m_Touches;
 };
 
 }  // namespace KippoDrawing

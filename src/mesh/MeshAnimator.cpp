@@ -29,10 +29,14 @@ void MeshAnimator::Declare(ClassBuilder& c) {
   c.Field("RenderMode", &MeshAnimator::m_RenderMode);
   c.Field("EnableCanvasOptimization", &MeshAnimator::m_EnableCanvasOptimization);
   c.Field("RaycastTarget", &MeshAnimator::m_RaycastTarget);
+  c.Field("Material", &MeshAnimator::m_Material);
 }
 
 void MeshAnimator::OnCreate() {
   Pull(false);
+  // Its object may have come to another object layer since the load.
+  for (const auto& layer : m_Layers)
+    if (layer) layer->GetSceneObject().SetLayer(GetSceneObject().GetLayer());
   if (m_AutoPlay) Play();
 }
 
@@ -98,6 +102,8 @@ int MeshAnimator::RatioToIndex(float ratio) const {
 }
 
 void MeshAnimator::Jump(int index) {
+  // One that code has put on a hidden object has no layers yet.
+  if (m_Version.empty()) Pull(false);
   int old = std::exchange(m_CurrentIndex, Normalize(index));
   const MeshAnimation* animation = GetAnimation();
   for (size_t i = 0; i < m_Layers.size(); ++i)
@@ -140,9 +146,9 @@ void MeshAnimator::Stop(int frameIndex) {
   Jump(frameIndex);
 }
 
-// When it is switched off, OnEnable does it later.
+// On an inactive object, OnEnable does it later.
 void MeshAnimator::StartStepping() {
-  if (!m_IsStepping && IsActiveAndEnabled()) StartTask(Step());
+  if (!IsStepping() && GetSceneObject().IsActive()) m_StepTask = StartTask(Step());
 }
 
 FrameTask MeshAnimator::Step() {
@@ -253,10 +259,25 @@ void MeshAnimator::Build(bool force) {
     layers[i] = &layer;
   }
   SetLayers(std::move(layers));
+  ApplyLook();
   if (isInCanvas && m_EnableCanvasOptimization)
     BuildCanvasOptimization();
   else
     RemoveCanvasOptimization();
+}
+
+void MeshAnimator::SetMaterial(AssetHandle<Material> material) {
+  m_Material = std::move(material);
+  ApplyLook();
+}
+
+void MeshAnimator::ApplyLook() const {
+  for (const auto& layer : m_Layers) {
+    auto* meshLayer = Cast<MeshAnimatorLayer>(layer.Get());
+    if (!meshLayer) continue;
+    MeshRenderer& renderer = meshLayer->GetRenderer();
+    if (m_Material) renderer.SetMaterial(m_Material);
+  }
 }
 
 bool MeshAnimator::IsVisible() const {

@@ -5,7 +5,9 @@
 
 #include "engine/core/Fields.h"
 #include "engine/core/Math.h"
+#include "engine/drawing/Material.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/ILoadObserver.h"
 #include "mesh/AbstractMeshAnimatorLayer.h"
 #include "mesh/IMeshAnimatorObserver.h"
 #include "mesh/IMeshAnimatorSource.h"
@@ -35,14 +37,17 @@ enum class MeshAnimatorRenderMode {
 };
 
 // Plays the animation that the first IMeshAnimatorSource on its object gives, on one child object for each
-// layer. All layers lie at the animator's depth: later ones are in front.
+// layer. All layers lie at the animator's depth: later ones are in front. They are there from the load on,
+// also while the animator is hidden, and are drawn with its material.
 //
 // A complete animation goes on showing its last frame. One that is not a loop is complete when its last frame
 // has had its time, as all others. A loop ends only by Stop.
 //
 // An animator that is switched off stands still but goes on playing when it is switched on again. Observers
 // on its object are told of every frame and may do anything with it, such as stop it or switch it off.
-class MeshAnimator final : public Engine::Component, public virtual IMeshAnimatorSourceObserver {
+class MeshAnimator final : public Engine::Component,
+                           public virtual IMeshAnimatorSourceObserver,
+                           public virtual Engine::ILoadObserver {
  public:
   using Layers = std::vector<Engine::Ref<AbstractMeshAnimatorLayer>>;
 
@@ -51,7 +56,8 @@ class MeshAnimator final : public Engine::Component, public virtual IMeshAnimato
   // Null without a source, or when that has none. Then there is nothing to see, and no way to play.
   MeshAnimation* GetAnimation() const;
 
-  // Starts, or goes on from the frame shown. It begins anew when it stands at the end.
+  // Starts, or goes on from the frame shown. It begins anew when it stands at the end. On an active object it
+  // steps even if the component is disabled.
   void Play();
   void Play(int index);
   void Stop();
@@ -67,8 +73,8 @@ class MeshAnimator final : public Engine::Component, public virtual IMeshAnimato
   bool IsPlaying() const { return m_IsPlaying; }
   // It came to its end by itself, and was not played since.
   bool IsComplete() const { return m_IsComplete; }
-  // It is playing and not switched off.
-  bool IsStepping() const { return m_IsStepping; }
+  // It is playing and was not switched off since.
+  bool IsStepping() const { return m_IsStepping && m_StepTask.IsRunning(); }
   // Seconds that the present frame has been shown.
   float GetElapsedTime() const { return m_ElapsedTime; }
 
@@ -115,6 +121,9 @@ class MeshAnimator final : public Engine::Component, public virtual IMeshAnimato
   void SetVersion(std::string version) { m_Version = std::move(version); }
   bool GetDirty() const { return GetSourceVersion() != m_Version; }
 
+  // For all its mesh layers. Without one, each keeps its own.
+  void SetMaterial(Engine::AssetHandle<Engine::Material> material);
+
   // ---- In a canvas ----
 
   // The kind of layers that Build makes; never Auto.
@@ -130,6 +139,7 @@ class MeshAnimator final : public Engine::Component, public virtual IMeshAnimato
   void RemoveGraphicRaycaster();
 
   void OnMeshAnimatorSourceChanged() override { Pull(false); }
+  void OnLoaded() override { Pull(false); }
   void OnCreate() override;
   void OnEnable() override;
   void OnDisable() override;
@@ -137,6 +147,8 @@ class MeshAnimator final : public Engine::Component, public virtual IMeshAnimato
  private:
   int Normalize(int index) const;
   const std::string& GetSourceVersion() const;
+  // Hands on to the layers how they are drawn.
+  void ApplyLook() const;
   void StartStepping();
   Engine::FrameTask Step();
   bool CanStep();
@@ -156,11 +168,14 @@ class MeshAnimator final : public Engine::Component, public virtual IMeshAnimato
   bool m_EnableCanvasOptimization = false;
   // Whether canvas layers take presses.
   bool m_RaycastTarget = false;
+  Engine::AssetHandle<Engine::Material> m_Material;
 
   float m_ElapsedTime = 0;
   bool m_IsComplete = false;
   bool m_IsPlaying = false;
   bool m_IsStepping = false;
+  // Switching the object off ends it without a word to an animator that is disabled.
+  Engine::TaskHandle m_StepTask;
   // Frames that are still to be shown in the present step.
   int m_DueFrames = 0;
   // Counts the step tasks, so that one that was ended in a notice leaves the next one alone.

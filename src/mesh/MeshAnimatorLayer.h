@@ -15,10 +15,9 @@ class MeshAnimatorLayer final : public AbstractMeshAnimatorLayer {
   bool IsVisible() const override;
   Engine::Bounds GetBounds() const override;
   void ApplyMesh(Engine::Mesh* mesh) override;
-
- private:
   Engine::MeshRenderer& GetRenderer() const;
 
+ private:
   Engine::OnSelfOrAdded<Engine::MeshRenderer> m_Renderer{this};
 };
 

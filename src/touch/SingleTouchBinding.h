@@ -45,7 +45,7 @@ class SingleTouchBinding final : public TouchBinding<ISingleTouchObserver> {
  private:
   Engine::Ref<IUnboundSingleTouchObserver> m_UnboundObserver;
   bool m_SwallowsTouches = true;
-  std::vector<Engine::Ref<Touch>> m_Touches;
+  std::vector<TouchRef> m_Touches;
 };
 
 }  // namespace KippoTouch

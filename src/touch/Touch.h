@@ -8,8 +8,7 @@ namespace KippoTouch {
 class SingleTouchBinding;
 
 // One finger on the screen, or the mouse, from its beginning to its end. The same Touch stands for it all the
-// time. It stays readable in the whole frame in which it ended or was cancelled; a Ref<Touch> that is kept
-// longer reads as none.
+// time. Keep it in a TouchRef: it then stays readable after its end.
 class Touch final : public Engine::Referable, public virtual ITouch {
  public:
   static constexpr int MouseIdentifier = -1;
@@ -57,6 +56,7 @@ class Touch final : public Engine::Referable, public virtual ITouch {
   friend class SingleTouchBinding;
   friend class SingleTouchHandler;
   friend class TouchDispatcher;
+  friend class TouchRef;
 
   void MoveTo(Engine::Vector2 position);
 
@@ -66,6 +66,7 @@ class Touch final : public Engine::Referable, public virtual ITouch {
   float m_DistanceMovedInPixels = 0;
   float m_Timestamp;
   int m_HolderCount = 0;
+  int m_RefCount = 0;
   bool m_HasEverBeenBound = false;
   // Its end or cancellation is being handed out, or was: nobody is told of it again.
   bool m_IsFinished = false;
@@ -73,4 +74,39 @@ class Touch final : public Engine::Referable, public virtual ITouch {
   const SingleTouchBinding* m_AskedBinding = nullptr;
 };
 
+// A counted reference to a touch. An ended or cancelled touch stays readable, with its last phase and
+// position, for as long as one of these holds it.
+class TouchRef {
+ public:
+  TouchRef(Touch* touch = nullptr) : m_Touch(touch) {
+    if (touch) ++touch->m_RefCount;
+  }
+  TouchRef(const TouchRef& other) : TouchRef(other.Get()) {}
+  TouchRef& operator=(TouchRef other) {
+    std::swap(m_Touch, other.m_Touch);
+    return *this;
+  }
+  ~TouchRef() {
+    if (Touch* touch = Get()) --touch->m_RefCount;
+  }
+
+  Touch* Get() const { return static_cast<Touch*>(m_Touch.Get()); }
+  explicit operator bool() const { return Get() != nullptr; }
+  Touch& operator*() const { return static_cast<Touch&>(*m_Touch); }
+  Touch* operator->() const { return &**this; }
+  // There is a touch, and its finger is still on the screen.
+  bool IsDown() const { return Get() && !Get()->IsCancelledOrEnded(); }
+
+  bool operator==(const TouchRef& other) const { return Get() == other.Get(); }
+  bool operator==(const Touch* touch) const { return Get() == touch; }
+
+ private:
+  // Weak underneath, as the touches go with their dispatcher.
+  Engine::Ref<Engine::Referable> m_Touch;
+};
+
 }  // namespace KippoTouch
+
+// Use TouchRef: a weak reference would read as none a frame after the touch's end.
+template <>
+class Engine::Ref<KippoTouch::Touch>;

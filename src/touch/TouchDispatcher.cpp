@@ -32,6 +32,10 @@ void TouchDispatcher::Clear() {
   if (m_SingleTouchHandler.IsLocked()) m_SingleTouchHandler.Clear();
   m_MultiTouchHandler.Clear();
   m_SingleTouchHandler.Clear();
+  for (auto& touch : m_Touches) {
+    if (!touch->IsCancelledOrEnded()) touch->m_Phase = TouchPhase::Cancelled;
+    m_FormerTouches.push_back(std::move(touch));
+  }
   m_Touches.clear();
 }
 
@@ -57,8 +61,8 @@ void TouchDispatcher::OnDisable() {
 
 void TouchDispatcher::OnFrame() {
   if (!m_IsInstance) return;
-  m_FormerTouches.clear();
   RefreshTouches();
+  std::erase_if(m_FormerTouches, [](const auto& touch) { return touch->m_RefCount == 0; });
   AddNewTouches();
   for (TouchPhase phase : {TouchPhase::Cancelled, TouchPhase::Ended, TouchPhase::Stationary,
                            TouchPhase::Moved, TouchPhase::Began}) {
@@ -72,7 +76,9 @@ void TouchDispatcher::OnFrame() {
 
 // Moves the touches on to this frame.
 void TouchDispatcher::RefreshTouches() {
-  std::erase_if(m_Touches, [](const auto& touch) { return touch->IsCancelledOrEnded(); });
+  for (auto& touch : m_Touches)
+    if (touch->IsCancelledOrEnded()) m_FormerTouches.push_back(std::move(touch));
+  std::erase(m_Touches, nullptr);
   for (const auto& touch : m_Touches) {
     if (touch->GetIdentifier() == Touch::MouseIdentifier) {
       // A press of a button that is held already means that it was up in between.

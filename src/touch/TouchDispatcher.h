@@ -27,6 +27,10 @@ enum class TouchDispatcherState { Unknown = 0, Quit = 1 };
 // still down when it is enabled again begin anew.
 class TouchDispatcher final : public Engine::PersistentSingleton<TouchDispatcher> {
  public:
+  // Before the components of the scenes, however often it was switched off and on: they see a touch in its
+  // frame.
+  static constexpr int CallbackOrder = -900;
+
   static TouchDispatcherState GetState();
 
   // Registers the observer, or changes how it is registered.
@@ -64,7 +68,7 @@ class TouchDispatcher final : public Engine::PersistentSingleton<TouchDispatcher
   MultiTouchHandler m_MultiTouchHandler;
   // In the order in which they began.
   std::vector<std::unique_ptr<Touch>> m_Touches;
-  // From before it was switched off; observers may still be busy with them in this frame.
+  // Those that are over. Observers may still be busy with them in this frame, or keep them in a TouchRef.
   std::vector<std::unique_ptr<Touch>> m_FormerTouches;
   // Those of the phase that is being handed out; kept to spare allocations.
   std::vector<Touch*> m_PhaseTouches;

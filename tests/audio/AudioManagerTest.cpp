@@ -68,6 +68,18 @@ TEST_F(AudioManagerTest, PlayersComeBackAndTheLongestIdleOneIsTakenFirst) {
   EXPECT_EQ(pool.GetChildCount(), 0u);
 }
 
+TEST_F(AudioPlayerTest, APausedPlayerStaysWithItsOwnerAndPlaysFromTheBeginning) {
+  AudioPlayerRef player = manager.Play(&longClip);
+  RunFrames(30);
+  player->GetSource().Pause();
+  RunFrames(3);
+  ASSERT_TRUE(player);
+  EXPECT_GT(player->GetSource().GetTime(), 0.4f);
+  player->Play();
+  EXPECT_TRUE(player->IsPlaying());
+  EXPECT_EQ(player->GetSource().GetTime(), 0);
+}
+
 TEST_F(AudioManagerTest, WithoutAClipNothingPlays) {
   AudioSource& source = SceneObject::Create("Sound").AddComponent<AudioSource>();
   EXPECT_FALSE(manager.Play(nullptr));

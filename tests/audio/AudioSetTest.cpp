@@ -126,8 +126,10 @@ TEST_F(AudioSetTest, AllThatPlaysFadesOutAndStops) {
   AudioSetElement& element = AddElement("Wind", longClip, R"({"MaxChannels": 3, "Loop": true})");
   AudioPlayerRef first = element.Play(), second = element.Play(), stopped = element.Play();
   stopped->Stop();
+  first->SetVolume(0.1f);
   set.FadeOut("Wind", 0.05f);
   RunFrames(2);
+  EXPECT_LT(first->GetVolume(), 0.1f) << "each from its own volume";
   EXPECT_TRUE(set.IsPlaying("Wind"));
   EXPECT_LT(second->GetVolume(), 1);
   EXPECT_EQ(stopped->GetVolume(), 1);

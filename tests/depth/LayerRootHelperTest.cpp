@@ -46,6 +46,16 @@ TEST_F(LayerRootHelperTest, LayersTakeTheirPlacesTogetherWhenTheirSceneComes) {
   EXPECT_EQ(placed, 2);
   EXPECT_FALSE(Layer::IsLayerRegistrationDisabled());
   EXPECT_EQ(Find("Layers/Front").GetRank(), 3);
+
+  // It stays behind other scenes, whose comings and goings are not its business.
+  for (const SceneReference& scene : {B, C}) {
+    Navigator().NavigateToScene(scene, nullptr, nullptr, nullptr, false, true);
+    RunUntilReady();
+    EXPECT_EQ(Layer::IsLayerRegistrationDisabled(), scene == B);
+    Layer::SetLayerRegistrationDisabled(false);
+    Navigator().OnSceneDidTransitionOut.Add(
+        [](auto*, auto*) { EXPECT_FALSE(Layer::IsLayerRegistrationDisabled()); });
+  }
 }
 
 }  // namespace

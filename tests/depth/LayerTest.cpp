@@ -84,12 +84,24 @@ TEST_F(LayerTest, HidingAndShowingLeavesNoTrace) {
   Layer& piece = Make("Piece", &back);
   Make("Hat", &piece);
   Make("Front", &Root);
-  for (int i = 0; i < 10; ++i) {
-    piece.GetSceneObject().SetActive(false);
+  for (int i = 0; i < 20; ++i) {
+    Moved.clear();
+    piece.GetSceneObject().SetActive(i % 2 == 1);
     ExpectPacked(Root);
-    piece.GetSceneObject().SetActive(true);
-    ExpectPacked(Root);
+    EXPECT_THAT(Moved, testing::Contains("Front"));
   }
+}
+
+TEST_F(LayerTest, ACopyThatComesLaterIsAsFlatAsWhatWasThereAtTheRefresh) {
+  SceneObject& pool = SceneObject::Create("Pool");
+  pool.SetActive(false);
+  SceneObject& piece = SceneObject::Create("Piece", &pool);
+  piece.AddComponent<Layer>();
+  SceneObject& eye = SceneObject::Create("Eye", &SceneObject::Create("Head", &piece));
+  eye.GetTransform().SetLocalPosition({1, 2, -3});
+  eye.SetActive(false);
+  SceneObject& copy = Clone(piece, &Root.GetSceneObject());
+  EXPECT_EQ(copy.FindChild("Head/Eye")->GetTransform().GetLocalPosition(), Vector3(1, 2, 0));
 }
 
 TEST_F(LayerTest, InsertMovesALayerWithItsObject) {

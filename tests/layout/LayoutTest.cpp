@@ -287,7 +287,7 @@ TEST_F(LayoutTest, HeightsInPointsComeFromTheSceneOnceThereIsSomethingToSee) {
   size.Apply();
   EXPECT_FLOAT_EQ(size.GetHeightInPoints(), 26);
   // A thing that has shrunk to nothing stays so.
-  button.GetTransform().SetLocalScale({});
+  button.GetTransform().SetLocalScale(Vector3());
   size.Apply();
   EXPECT_EQ(button.GetTransform().GetLocalScale(), Vector3());
 }

@@ -46,6 +46,13 @@ TEST_F(MeshAnimatorMultiplexerTest, ShowsAndPlaysOneAndStopsTheOthers) {
   EXPECT_FALSE(hop.IsPlaying());
 
   multiplexer.Play(&hop);
+  multiplexer.Jump(&sit);
+  EXPECT_FALSE(hop.IsPlaying());
+  multiplexer.Play(&hop);
+  multiplexer.Jump(&sit, 2);
+  EXPECT_FALSE(hop.IsPlaying());
+
+  multiplexer.Play(&hop);
   multiplexer.Play(multiplexer.GetAnimator("Swim"));
   EXPECT_THAT(GetShown(), IsEmpty());
   EXPECT_FALSE(hop.IsPlaying());

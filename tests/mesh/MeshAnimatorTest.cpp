@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/scene/SceneReader.h"
 #include "mesh/MeshAnimatorLayer.h"
 #include "tests/mesh/AnimatorFixture.h"
 
@@ -29,6 +30,8 @@ TEST_F(MeshAnimatorTest, APictureOfSeveralLayersMovesAndStopsOnItsLastFrame) {
   EXPECT_THAT(shown, ElementsAre(1, 2, 3, 3, 3, 3));
   EXPECT_THAT(TakeNotices(),
               ElementsAre("Frog play", "Frog jump 1", "Frog jump 2", "Frog jump 3", "Frog stop"));
+  frog.Play();
+  EXPECT_FALSE(frog.IsComplete()) << "played again";
 }
 
 TEST_F(MeshAnimatorTest, EverySlowFrameShowsAllThatIsDue) {
@@ -196,11 +199,13 @@ TEST_F(MeshAnimatorTest, AHiddenAnimatorGoesOnWhenItIsShownAgain) {
   animator.Stop();
   animator.SetEnabled(false);
   animator.Play();
-  world.RunFrame(0.3);
-  EXPECT_EQ(animator.GetCurrentIndex(), 2);
+  world.RunFrame(0.11);
+  EXPECT_EQ(animator.GetCurrentIndex(), 3) << "a disabled one steps when it is told to play";
+  animator.GetSceneObject().SetActive(false);
+  animator.GetSceneObject().SetActive(true);
   animator.SetEnabled(true);
   world.RunFrame(0.11);
-  EXPECT_EQ(animator.GetCurrentIndex(), 3);
+  EXPECT_EQ(animator.GetCurrentIndex(), 4);
 }
 
 class SilentLog : public virtual ILogHandler {
@@ -253,6 +258,36 @@ TEST_F(MeshAnimatorTest, LayersAreTakenOverMadeAndDestroyed) {
   EXPECT_EQ(&object.GetChild(2), &laterOfTwo);
   EXPECT_EQ(object.GetChild(3).GetLayer(), 5) << "for the camera that shows the animator";
   EXPECT_EQ(GetShownFrame(animator), 0);
+}
+
+TEST_F(MeshAnimatorTest, AHiddenAnimatorHasItsLayersFromTheLoadOn) {
+  auto animation = Make<MeshAnimation>();
+  animation->SetIdentifier("frog");
+  animation->SetFrames(MakeAnimation(2, 10, 2).GetFrames());
+  animation->SetLayers(std::vector<MeshAnimationLayer>(2));
+  animation->SetVersion("1");
+  AssetStore::Get().Add(std::move(animation));
+  auto paint = Make<Material>();
+  paint->SetIdentifier("paint");
+  Asset& material = AssetStore::Get().Add(std::move(paint));
+  Json document = Json::Parse(R"({"Root": {"Name": "Frog", "Active": false, "Components": [
+    {"Type": "KippoMesh.MeshAnimator", "Fields": {"Material": "paint"}},
+    {"Type": "KippoMesh.MeshAnimationSource", "Fields": {"Animation": "frog"}}]}})");
+  SceneReader reader(document);
+  reader.MakeObjects();
+  std::unique_ptr<SceneObject> root = reader.TakeRoot();
+  reader.ReadFields();
+  ASSERT_THAT(reader.GetProblems(), IsEmpty());
+  for (SceneObject* frog : {root.get(), &Clone(*root)}) {
+    EXPECT_EQ(frog->GetComponent<MeshAnimator>()->GetBounds().Size(), Vector3(2, 2));
+    std::vector<Renderer*> renderers = frog->GetComponentsInChildren<Renderer>();
+    ASSERT_EQ(renderers.size(), 2u);
+    EXPECT_EQ(renderers[1]->GetMaterial(), &material);
+  }
+
+  MeshAnimator& made = MakeAnimator("Made", &MakeAnimation(3, 10), &Clone(*root));
+  made.Jump(1);
+  EXPECT_EQ(GetShownFrame(made), 1);
 }
 
 TEST_F(MeshAnimatorTest, ASecondNewAnimationInAFrameTakesOverNoDyingLayers) {

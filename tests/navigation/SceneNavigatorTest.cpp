@@ -253,6 +253,7 @@ TEST_F(SceneNavigatorTest, ScenesLoadOneByOneAndWaitUnseen) {
   EXPECT_THAT(load(), ElementsAre("B", "D", "C"));
   RunUntilReady();
   EXPECT_TRUE(IsShown("D") && !IsShown("A"));
+  EXPECT_EQ(&Scenes::GetActive(), Find("D")->GetSceneObject().GetScene());
 
   // A was kept.
   navigator.NavigateToScene(A, nullptr, nullptr, nullptr, true, true);

@@ -30,6 +30,41 @@ struct TouchDispatcherTest : testing::Test, TouchWorld {
   }
 };
 
+// Keeps the last touch that began, and notes its own turn in each frame.
+class TouchKeeper final : public Component, public virtual ISingleTouchObserver {
+ public:
+  TouchRef Kept;
+  bool HadTouchInFrame = false;
+
+  void OnFrame() override { HadTouchInFrame = Kept.IsDown(); }
+  bool OnTouchBegan(Touch& touch) override { return Kept = &touch, true; }
+  void OnTouchMoved(Touch&) override {}
+  void OnTouchEnded(Touch&) override {}
+  void OnTouchCancelled(Touch&) override {}
+};
+
+TEST_F(TouchDispatcherTest, ATouchIsThereInItsFrameAndStaysWhileSomebodyKeepsIt) {
+  TouchKeeper& keeper = SceneObject::Create("Keeper").AddComponent<TouchKeeper>();
+  Dispatcher.Add(&keeper, 0, true);
+  Dispatcher.SetEnabled(false);
+  Frame();
+  Dispatcher.SetEnabled(true);
+  Input.FingerDown(0, {10, 10});
+  Frame();
+  EXPECT_TRUE(keeper.HadTouchInFrame);
+
+  Input.FingerUp(0, {30, 40});
+  for (int i = 0; i < 3; ++i) Frame();
+  ASSERT_TRUE(keeper.Kept);
+  EXPECT_TRUE(keeper.Kept->IsEnded());
+  EXPECT_EQ(keeper.Kept->GetPosition(), Vector2(30, 40));
+  EXPECT_EQ(Dispatcher.GetTouchCount(), 0u);
+  Ref<Referable> weak = keeper.Kept.Get();
+  keeper.Kept = nullptr;
+  Frame();
+  EXPECT_FALSE(weak);
+}
+
 TEST_F(TouchDispatcherTest, ATouchGoesToItsHoldersInOrderOfPriority) {
   struct Observer {
     const char* Name;

@@ -117,7 +117,7 @@ class TouchStorm {
     }
 
     TouchStorm& m_Storm;
-    std::unordered_map<Ref<Touch>, Story> m_Stories;
+    std::unordered_map<Ref<Referable>, Story> m_Stories;
     int m_Depth = 0, m_LeaveCount = 0;
   };
 

@@ -48,7 +48,7 @@ void Sower::OnTouchDown(TouchArea&, Touch& touch) {
 }
 
 void Sower::OnFrame() {
-  std::erase_if(m_Rows, [](const Row& row) { return !row.Finger || row.Finger->IsCancelledOrEnded(); });
+  std::erase_if(m_Rows, [](const Row& row) { return !row.Finger.IsDown(); });
   for (Row& row : m_Rows) {
     const Vector2 place = GetPlace(*row.Finger);
     if ((place - row.End).Length() < Spacing) continue;

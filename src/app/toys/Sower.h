@@ -22,7 +22,7 @@ class Sower final : public KippoTouch::TouchAreaObserver {
  private:
   using Templates = std::vector<Engine::AssetHandle<Engine::SceneObject>>;
   struct Row {
-    Engine::Ref<KippoTouch::Touch> Finger;
+    KippoTouch::TouchRef Finger;
     Engine::Vector2 End;
   };
 

@@ -23,14 +23,14 @@ Vector3 Piece::GetPlace(const Touch& touch) const {
 }
 
 void Piece::OnFrame() {
-  if (const Touch* touch = m_Touch.Get()) {
-    Vector3 position = GetPlace(*touch) + m_Offset;
+  if (m_Touch.IsDown()) {
+    Vector3 position = GetPlace(*m_Touch) + m_Offset;
     GetTransform().SetPosition({position.X, position.Y, GetTransform().GetPosition().Z});
   }
 }
 
 void Piece::OnTouchDown(TouchArea&, Touch& touch) {
-  if (m_Touch) return;
+  if (m_Touch.IsDown()) return;
   Log::Message(this, "{0} is held", GetName());
   m_Touch = &touch;
   if (auto* manager = KippoAudio::AudioManager::GetInstance()) manager->Play(m_Sound.Get());

@@ -29,7 +29,7 @@ class Piece final : public Engine::Component, public virtual KippoTouch::ITouchA
 
   Engine::AssetHandle<Engine::AudioClip> m_Sound;
   Engine::BoundEvent m_Tapped;
-  Engine::Ref<KippoTouch::Touch> m_Touch;
+  KippoTouch::TouchRef m_Touch;
   // From the finger to the object.
   Engine::Vector3 m_Offset;
 };

@@ -134,10 +134,27 @@ TEST_F(DrawingTest, SeeThroughColorsBlendAndThePictureStaysOpaque) {
   MeshRenderer& square = AddSquare({255, 255, 255, 128});
   square.GetOwnMaterial().SetColor({1, 0.5f, 0, 1});
   EXPECT_EQ(TakePicture({0, 0}), Color32(128, 64, 0, 255));
-  square.GetOverrides().SetColor("Color", {0, 0, 1, 0.5f});
+  square.GetOverrides().SetColor("_Color", {0, 0, 1, 0.5f});
   EXPECT_EQ(TakePicture({0, 0}), Color32(0, 0, 64, 255));
   camera->SetBackground({0, 1, 0, 0});
   EXPECT_EQ(TakePicture({0, 0}), Color32(0, 191, 64, 255)) << "the screen has nothing to shine through";
+}
+
+TEST_F(DrawingTest, ARenderersOwnMeshAndMaterialGoWithItUnlessACopyShowsThem) {
+  MeshRenderer& square = AddSquare(Red);
+  Ref<Mesh> mesh = &square.GetOwnMesh();
+  Ref<Material> material = &square.GetOwnMaterial();
+  Clone(square).SetMaterial(nullptr);
+  Destroy(&square.GetSceneObject());
+  EXPECT_EQ(TakePicture({0, 0}), Red);
+  EXPECT_TRUE(mesh);
+  EXPECT_FALSE(material);
+
+  MeshRenderer& other = AddSquare(Red);
+  mesh = &other.GetOwnMesh();
+  Destroy(&other);
+  TakePicture({0, 0});
+  EXPECT_FALSE(mesh);
 }
 
 TEST_F(DrawingTest, ATextureThatACameraDrewIsReadBackAndShown) {

@@ -44,7 +44,7 @@ TEST_F(QueriesTest, TheySeeTheSceneAsItIsNow) {
   const Rect box{-1, -1, 2, 2};
   Add<BoxCollider>("a", {}).SetEnabled(false);
   Add<BoxCollider>("b", {}).GetSceneObject().SetActive(false);
-  Add<BoxCollider>("c", {}).GetTransform().SetLocalScale({});
+  Add<BoxCollider>("c", {}).GetTransform().SetLocalScale(Vector3());
   Destroy(&Add<BoxCollider>("d", {}).GetSceneObject());
   Add<BoxCollider>("t", {}).SetTrigger(true);
   BoxCollider& moved = Add<BoxCollider>("m", {9, 0});

@@ -70,6 +70,10 @@ TEST_F(SceneObjectTest, LookUpsTakeInterfacesAndKeepTheHierarchyOrder) {
   EXPECT_THAT(sizes(false), ElementsAre(3));
   EXPECT_THAT(sizes(true), ElementsAre(2, 3));
   EXPECT_EQ(FindComponent<IHolder>()->GetSize(), 3);
+  top.SetActive(false);
+  EXPECT_THAT(sizes(false), ElementsAre(3)) << "who is asked is searched, also when it is off";
+  EXPECT_EQ(FindComponent<IHolder>(), nullptr);
+  EXPECT_TRUE(FindComponents<IHolder>().empty());
   top.AddComponent<Holder>().Size = 4;
   EXPECT_EQ(deep.GetComponentInParents<IHolder>()->GetSize(), 2);
   EXPECT_EQ(off.GetComponentInParents<IHolder>()->GetSize(), 4);
@@ -140,10 +144,10 @@ TEST_F(SceneObjectTest, AMovedObjectComesLastAndSiblingsCanChangePlaces) {
   };
   SceneObject::Create("d").SetParent(&top);
   top.FindChild("a")->SetParent(&top);
-  EXPECT_EQ(names(), "bcda");
+  EXPECT_EQ(names(), "abcd") << "a child stays where it is";
   top.FindChild("d")->SetSiblingIndex(0);
   top.FindChild("b")->SetSiblingIndex(99);
-  EXPECT_EQ(names(), "dcab");
+  EXPECT_EQ(names(), "dacb");
 }
 
 TEST_F(SceneObjectTest, ASceneEndsWithTheRootOfItsFile) {

@@ -63,6 +63,32 @@ TEST_F(TransformTest, AMirrorAboveTurnsTheAngleRound) {
   EXPECT_EQ(arm.GetLocalAngle(), 10);
 }
 
+TEST_F(TransformTest, AScaleOfNothingSpoilsNoOtherAxis) {
+  Transform& parent = Add(&Add(nullptr, {5, 0}, {}), {}, {0, 0, 90});
+  parent.SetLocalScale(Vector2(2, 2));
+  EXPECT_EQ(parent.GetLocalScale().Z, 1);
+  Transform& child = Add(&parent, {}, {});
+  for (auto [scale, place] :
+       {std::pair<Vector3, Vector3>{{2, 2, 0}, {7, 3}}, {{0, 2, 1}, {7, 0}}, {{}, {5, 0}}}) {
+    parent.SetLocalScale(scale);
+    child.SetPosition({7, 3});
+    EXPECT_THAT(child.GetPosition(), IsNear(place));
+  }
+}
+
+TEST_F(TransformTest, ItsAxesCanBeAimedAndItSwingsRoundAPoint) {
+  Transform& thing = Add(&Add(nullptr, {}, {0, 0, 30}), {}, {});
+  thing.SetUp({0, -2});
+  EXPECT_THAT(thing.GetRight(), IsNear(Vector3(-1, 0)));
+  thing.SetRight({-1, 0});
+  EXPECT_THAT(thing.GetRight(), IsNear(Vector3(-1, 0)));
+  EXPECT_THAT(thing.GetUp(), IsNear(Vector3(0, 1))) << "mirrored, not upside down";
+  thing.SetRight({1, 1});
+  thing.RotateAround({1, 0}, {0, 0, 1}, 90);
+  EXPECT_THAT(thing.GetPosition(), IsNear(Vector3(1, -1)));
+  EXPECT_NEAR(thing.GetAngle(), 135, 1e-3f);
+}
+
 TEST_F(TransformTest, MovingToAnotherParentKeepsAllOfThePicture) {
   Transform& mirror = Add(nullptr, {-1, 4}, {0, 0, 350}, {-0.5f, 0.5f, 1});
   struct {
