@@ -1,0 +1,70 @@
+#include "playset/scene/panning/PanGrabber.h"
+
+#include "engine/core/Fields.h"
+#include "touch/TouchDispatcher.h"
+
+using namespace Engine;
+using KippoTouch::Touch;
+using KippoTouch::TouchDispatcher;
+
+namespace KippoPlayset::Panning {
+
+void PanGrabber::Declare(ClassBuilder& c) {
+  c.Field("Camera", &PanGrabber::m_Camera);
+  c.Field("Grabbable", &PanGrabber::m_Grabbable);
+  c.Field("IsGrabEnabled", &PanGrabber::m_IsGrabEnabled);
+  c.Field("DragOverAllowance", &PanGrabber::m_DragOverAllowance);
+  c.Field("Priority", &PanGrabber::m_Priority);
+}
+
+void PanGrabber::OnEnable() {
+  Subscribe<&Core::Grabbable::OnGrab, &PanGrabber::OnGrab>(m_Grabbable);
+  Subscribe<&Core::Grabbable::OnRelease, &PanGrabber::OnRelease>(m_Grabbable);
+  RegisterWith(TouchDispatcher::GetInstance(), m_Priority, true);
+}
+
+void PanGrabber::OnDisable() {
+  // It would not hear of the touch's end.
+  if (Touch* touch = GetHoldingTouch()) Release(*touch);
+}
+
+void PanGrabber::OnFrame() {
+  Touch* touch = GetHoldingTouch();
+  if (touch && m_ClaimedTouch != touch && (touch->HasEverBeenBound() || touch->IsCancelledOrEnded()))
+    Release(*touch);
+}
+
+float PanGrabber::GetAllowanceCovered() const {
+  return m_DragOverAllowance > 0 ? Clamp01(m_DistanceDragged / m_DragOverAllowance) : 1;
+}
+
+bool PanGrabber::OnTouchBegan(Touch& touch) {
+  if (m_Grabbable && m_IsGrabEnabled) m_Grabbable->Grab(m_Camera.Get(), touch);
+  return false;
+}
+
+bool PanGrabber::OnUnboundTouchMoved(Touch& touch) {
+  if (GetHoldingTouch() == &touch && m_Camera)
+    m_DistanceDragged += std::abs(m_Camera->ScreenToScene(touch.GetPosition()).X -
+                                  m_Camera->ScreenToScene(touch.GetPreviousPosition()).X);
+  return Claim(touch);
+}
+
+bool PanGrabber::OnUnboundTouchEnded(Touch& touch) {
+  Release(touch);
+  return false;
+}
+
+bool PanGrabber::Claim(Touch& touch) {
+  if (GetHoldingTouch() != &touch || m_DistanceDragged <= m_DragOverAllowance) return false;
+  m_ClaimedTouch = &touch;
+  return true;
+}
+
+void PanGrabber::Release(Touch& touch) {
+  if (m_Grabbable) m_Grabbable->Release(touch);
+}
+
+}  // namespace KippoPlayset::Panning
+
+ENGINE_CLASS(KippoPlayset::Panning::PanGrabber)

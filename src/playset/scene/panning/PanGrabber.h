@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/scene/Lookup.h"
+#include "playset/core/grabbing/IGrabbable.h"
+#include "touch/IUnboundSingleTouchObserver.h"
+
+namespace KippoPlayset::Panning {
+
+// Lets fingers take hold of the scene itself. Every touch that reaches it grabs the Grabbable on its object,
+// but stays free for others: the pan lets go if somebody takes the touch, and claims it only after it has
+// moved DragOverAllowance sideways.
+class PanGrabber final : public Engine::Component,
+                         public virtual Core::IGrabbable,
+                         public virtual KippoTouch::IUnboundSingleTouchObserver {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+
+  Core::Grabbable* GetGrabbable() const override { return m_Grabbable.Get(); }
+  bool IsGrabbed() const { return Core::GrabbableUtil::IsGrabbed(this); }
+  // For touches that begin from now on.
+  void SetGrabEnabled(bool isEnabled) { m_IsGrabEnabled = isEnabled; }
+  // How much of the allowance the finger has covered, from 0 to 1.
+  float GetAllowanceCovered() const;
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnFrame() override;
+
+  bool OnTouchBegan(KippoTouch::Touch& touch) override;
+  void OnTouchMoved(KippoTouch::Touch&) override {}
+  void OnTouchEnded(KippoTouch::Touch& touch) override { Release(touch); }
+  void OnTouchCancelled(KippoTouch::Touch& touch) override { Release(touch); }
+  bool OnUnboundTouchBegan(KippoTouch::Touch& touch) override { return Claim(touch); }
+  bool OnUnboundTouchMoved(KippoTouch::Touch& touch) override;
+  bool OnUnboundTouchEnded(KippoTouch::Touch& touch) override;
+  bool OnUnboundTouchCancelled(KippoTouch::Touch& touch) override { return OnUnboundTouchEnded(touch); }
+
+ private:
+  KippoTouch::Touch* GetHoldingTouch() const { return m_Grabbable ? m_Grabbable->GetTouch() : nullptr; }
+  bool Claim(KippoTouch::Touch& touch);
+  void Release(KippoTouch::Touch& touch);
+  void OnGrab() { m_DistanceDragged = 0; }
+  void OnRelease() { m_ClaimedTouch = nullptr; }
+
+  Engine::InChildren<Engine::Camera> m_Camera{this};
+  Engine::OnSelf<Core::Grabbable> m_Grabbable{this};
+  bool m_IsGrabEnabled = true;
+  // In scene units.
+  float m_DragOverAllowance = 0.2f;
+  // Behind all layers, whose ranks begin at 0.
+  int m_Priority = -1;
+
+  float m_DistanceDragged = 0;
+  KippoTouch::TouchRef m_ClaimedTouch;
+};
+
+}  // namespace KippoPlayset::Panning
