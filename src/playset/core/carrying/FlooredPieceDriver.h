@@ -1,0 +1,24 @@
+#pragma once
+
+#include "playset/core/sockets/SocketDriver.h"
+#include "playset/scene/panning/Confiner.h"
+#include "playset/scene/parallax/ParallaxTransform.h"
+
+namespace KippoPlayset::Sockets {
+
+// The driver of a floor's socket: pieces slide to a halt, and bounce off the ends of the scene as they are at
+// the floor's own parallax depth.
+class FlooredPieceDriver final : public SocketDriver {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+  void UpdateDriver() override;
+
+ private:
+  Engine::Ref<Panning::Confiner> m_Confiner;
+  Engine::InParents<Parallax::ParallaxTransform> m_ParallaxTransform{this};
+  float m_BoundaryBounciness = 0.4f;
+  // The share of the speed that goes in each step.
+  float m_Friction = 0.1f;
+};
+
+}  // namespace KippoPlayset::Sockets

@@ -1,0 +1,31 @@
+#include "playset/core/flooring/Floorer.h"
+
+#include "engine/core/Fields.h"
+#include "playset/scene/audio/AudioUtil.h"
+
+using namespace Engine;
+
+namespace KippoPlayset::Flooring {
+
+void Floorer::Declare(ClassBuilder& c) {
+  c.Field("AttachAudio", &Floorer::m_AttachAudio);
+  c.Field("DetachAudio", &Floorer::m_DetachAudio);
+  c.Field("Floor", &Floorer::m_Floor);
+}
+
+void Floorer::ApplyFloorer(IFloorable* item) {
+  Floorable* floorable = FloorableUtil::GetFloorable(item);
+  if (!floorable || floorable->GetCurrentFloor()) return;
+  floorable->ApplyFloor(GetFloor());
+  if (floorable->GetCurrentFloor()) {
+    m_FlooredItems.Add(*floorable);
+    Audio::AudioUtil::PlayAudio(m_AttachAudio.Get());
+  } else if (m_FlooredItems.Contains(*floorable)) {
+    m_FlooredItems.Remove(*floorable);
+    Audio::AudioUtil::PlayAudio(m_DetachAudio.Get());
+  }
+}
+
+}  // namespace KippoPlayset::Flooring
+
+ENGINE_CLASS(KippoPlayset::Flooring::Floorer)

@@ -1,0 +1,51 @@
+#include "playset/scene/PlaysetSceneController.h"
+
+#include "app/buttons/HomeButton.h"
+#include "engine/core/Fields.h"
+#include "engine/frame/Clock.h"
+#include "playset/core/sockets/SocketManager.h"
+#include "playset/scene/panning/PanController.h"
+#include "playset/scene/spots/SpotManager.h"
+#include "project/ProjectNavigator.h"
+
+using namespace Engine;
+using KippoApp::Project::ProjectNavigator;
+
+namespace KippoPlayset::Scene {
+
+void PlaysetSceneController::Declare(ClassBuilder& c) {
+  c.Field("PanController", &PlaysetSceneController::m_PanController);
+}
+
+void PlaysetSceneController::OnCreate() {
+  // Velocities and springs count steps, and are tuned for this many.
+  Time::SetTargetFrameRate(60);
+  SceneController::OnCreate();
+}
+
+void PlaysetSceneController::OnLateFrame() {
+  if (!m_IsPaused) Step();
+}
+
+void PlaysetSceneController::Step() {
+  if (auto* spots = Spots::SpotManager::GetInstance()) spots->UpdateDrivers();
+  if (auto* sockets = Sockets::SocketManager::GetInstance()) sockets->UpdateDrivers();
+  if (m_PanController) m_PanController->UpdatePan();
+}
+
+void PlaysetSceneController::OnSceneDidTransitionIn(SceneController*, KippoNavigation::SceneTransition*) {
+  auto* button = GetComponentInChildren<KippoApp::HomeButton>();
+  if (!button) return;
+  button->SetAction(Event<>::Listener::Method<&PlaysetSceneController::OnHomeButtonClick>(*this));
+  button->Show();
+}
+
+void PlaysetSceneController::OnHomeButtonClick() {
+  ProjectNavigator* navigator = ProjectNavigator::GetInstance();
+  if (!navigator) return;
+  if (navigator->CanNavigateToProject()) navigator->NavigateToProject();
+}
+
+}  // namespace KippoPlayset::Scene
+
+ENGINE_CLASS(KippoPlayset::Scene::PlaysetSceneController)
