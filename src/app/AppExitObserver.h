@@ -1,6 +1,6 @@
 #pragma once
 
-#include "biz/IAnalyticsObserver.h"
+#include "biz/analytics/IAnalyticsObserver.h"
 #include "engine/scene/Component.h"
 
 namespace KippoApp::Analytics {

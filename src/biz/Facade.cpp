@@ -1,22 +1,44 @@
 #include "biz/Facade.h"
 
-#include "engine/core/Log.h"
+#include "biz/Controller.h"
+#include "biz/analytics/Analytics.h"
+#include "biz/title/Service.h"
 
 using namespace Engine;
 
 namespace KippoBiz {
-namespace {
 
-void Note(std::string_view call, bool animated) {
-  Log::Message(nullptr, "[Facade] {0}{1}", call, animated ? ", animated" : "");
+void Facade::OnApplicationStart() {
+  if (Controller* controller = Controller::GetInstance()) controller->OnApplicationStart();
+}
+void Facade::OnSceneWillAppear(bool) {
+  if (Controller* controller = Controller::GetInstance()) controller->OnSceneWillAppear();
+}
+void Facade::OnSceneDidAppear(bool) {
+  if (Controller* controller = Controller::GetInstance()) controller->OnSceneDidAppear();
+}
+void Facade::OnSceneWillDisappear(bool) {
+  if (Controller* controller = Controller::GetInstance()) controller->OnSceneWillDisappear();
+}
+void Facade::OnSceneDidDisappear(bool) {
+  if (Controller* controller = Controller::GetInstance()) controller->OnSceneDidDisappear();
 }
 
-}  // namespace
+void Facade::TrackEvent(std::string_view eventName, const Json& eventInfo) {
+  if (Analytics* analytics = Analytics::Find()) analytics->TrackEvent(eventName, eventInfo);
+}
+void Facade::TimeEvent(std::string_view eventName) {
+  if (Analytics* analytics = Analytics::Find()) analytics->TimeEvent(eventName);
+}
+void Facade::ArchiveEvents() {
+  if (Analytics* analytics = Analytics::Find()) analytics->ArchiveEvents();
+}
+void Facade::SaveEventInfoToNative(std::string_view eventName, const Json& eventInfo) {
+  if (Analytics* analytics = Analytics::Find()) analytics->SaveEventInfoToNative(eventName, eventInfo);
+}
 
-void Facade::OnApplicationStart() { Note("OnApplicationStart", false); }
-void Facade::OnSceneWillAppear(bool animated) { Note("OnSceneWillAppear", animated); }
-void Facade::OnSceneDidAppear(bool animated) { Note("OnSceneDidAppear", animated); }
-void Facade::OnSceneWillDisappear(bool animated) { Note("OnSceneWillDisappear", animated); }
-void Facade::OnSceneDidDisappear(bool animated) { Note("OnSceneDidDisappear", animated); }
+void Facade::SetFetchAppDataDelegate(Service::FetchAppData fetch) {
+  Service::SetFetchAppDataDelegate(std::move(fetch));
+}
 
 }  // namespace KippoBiz

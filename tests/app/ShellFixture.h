@@ -5,8 +5,10 @@
 #include <functional>
 
 #include "app/scenes/TitleSceneController.h"
+#include "biz/Controller.h"
 #include "engine/assets/AssetLibrary.h"
 #include "engine/core/DefaultLogHandler.h"
+#include "engine/device/Folders.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/LoadHook.h"
 #include "engine/frame/World.h"
@@ -14,14 +16,19 @@
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Transform.h"
 #include "navigation/SceneNavigator.h"
+#include "tests/TemporaryFolder.h"
 
 // The app with its real content, started in any of its scenes.
 struct ShellFixture : testing::Test, Engine::Referable {
+  Engine::Testing::TemporaryFolder ownFiles;
   Engine::World world;
-  // What the business services were told, such as "OnSceneDidAppear, animated", and what went wrong.
-  std::vector<std::string> told, problems;
+  // What went wrong.
+  std::vector<std::string> problems;
 
-  ShellFixture() { Engine::DefaultLogHandler::Get()->OnMessage.Add<&ShellFixture::OnMessage>(*this); }
+  ShellFixture() {
+    Engine::Folders::SetPersistent(ownFiles.GetPath());
+    Engine::DefaultLogHandler::Get()->OnMessage.Add<&ShellFixture::OnMessage>(*this);
+  }
   ~ShellFixture() override { EndReferences(); }
 
   // Up to the first frame.
@@ -54,6 +61,8 @@ struct ShellFixture : testing::Test, Engine::Referable {
   static KippoNavigation::SceneNavigator& Navigator() {
     return *KippoNavigation::SceneNavigator::GetInstance();
   }
+  // What the business services were last told of the title.
+  static KippoBiz::ControllerState GetBizState() { return KippoBiz::Controller::GetInstance()->GetState(); }
   static std::string GetScene() { return Navigator().GetCurrentScene().GetScenePath(); }
   static KippoApp::TitleSceneController& Title() {
     return *Engine::FindComponents<KippoApp::TitleSceneController>(true).at(0);
@@ -61,8 +70,6 @@ struct ShellFixture : testing::Test, Engine::Referable {
 
  private:
   void OnMessage(const Engine::LogMessage& message) {
-    constexpr std::string_view facade = "[Facade] ";
     if (message.Type != Engine::LogType::Log) problems.push_back(message.Text);
-    if (message.Text.starts_with(facade)) told.push_back(message.Text.substr(facade.size()));
   }
 };

@@ -38,7 +38,7 @@ TEST_F(ShellTest, TheBootstrapSceneStartsTheServicesAndMakesWayForTheIntro) {
   Run(1);
   EXPECT_EQ(Time::GetTargetFrameRate(), 60);
   EXPECT_TRUE(FindSceneObject("AnalyticsController")->IsKeptAcrossScenes());
-  EXPECT_THAT(told, ElementsAre("OnApplicationStart"));
+  EXPECT_EQ(GetBizState(), KippoBiz::ControllerState::Started);
   RunUntilShown("scenes/intro");
   EXPECT_FALSE(FindSceneObject("bootstrap"));
   RunUntilShown("scenes/title");

@@ -7,6 +7,8 @@ for ((at = 5; at < frames - 60; at += 47)); do
   tap $at $START
   tap $((at + 4)) $HOME_BUTTON
   tap $((at + 18)) $HOME_BUTTON
+  # On the title those open the page for parents; this closes it.
+  tap $((at + 30)) 0.89 0.85
 done >hammer.touches
 
 # Had a navigation left touches off, the rounds would have ended there.

@@ -20,6 +20,8 @@ END
 frame=0
 for x in 0.02 0.14 0.26 0.38 0.5 0.62 0.74 0.86 0.98; do
   for y in 0.03 0.25 0.45 0.6 0.8 0.97; do
+    # The parents' button has a play of its own.
+    [ "$x $y" != "0.02 0.97" ] || continue
     frame=$((frame + 150))
     echo "$((frame - 1)) $((frame / 150)) down $x $y"
     [ "$x $y" = "$START" ] || echo "$frame $((frame / 150)) up $x $y"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "biz/Controller.h"
 #include "engine/frame/World.h"
 #include "engine/input/Input.h"
 #include "navigation/SceneNavigator.h"
@@ -25,6 +26,8 @@ bool IsInBuiltInScene() {
 
 void BackButtonController::OnFrame() {
   if (!m_ShouldEnable || !Input::IsBackPressed()) return;
+  // The key closes the page instead.
+  if (KippoBiz::Controller::IsWebViewLoading()) return;
   if (IsInBuiltInScene())
     World::Current().RequestQuit();
   else if (auto* navigator = Project::ProjectNavigator::GetInstance())

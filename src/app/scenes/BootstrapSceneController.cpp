@@ -2,9 +2,9 @@
 
 #include "app/buttons/BackButtonController.h"
 #include "audio/AudioSessionUtil.h"
-#include "biz/AnalyticsController.h"
 #include "biz/Facade.h"
 #include "biz/ImmersiveModeUtil.h"
+#include "biz/analytics/AnalyticsController.h"
 #include "content/resources/ResourceReference.h"
 #include "engine/frame/Clock.h"
 #include "navigation/SceneNavigator.h"

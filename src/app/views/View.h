@@ -26,8 +26,7 @@ class View : public Engine::Component {
   virtual Engine::FrameTask Disappear(bool animated);
   // Brings what it shows up to date.
   virtual void Repaint() { ApplyFontStyleFix(); }
-  // Bold Japanese and Chinese letters are hard to read: for those who read them, all labels below it become
-  // plain.
+  // See localization/PlainLetters.h.
   void ApplyFontStyleFix();
 
  private:

@@ -5,6 +5,8 @@
 #include <memory>
 #include <stdexcept>
 
+#include "utils/text/Base64.h"
+
 namespace KippoUtils {
 namespace {
 
@@ -28,24 +30,6 @@ Bytes RunCipher(const AESHasher::Key& key, Bytes blocks, bool isEncrypting) {
   return blocks;
 }
 
-std::string ToBase64(const Bytes& bytes) {
-  Bytes text((bytes.size() + 2) / 3 * 4 + 1);
-  int size = EVP_EncodeBlock(text.data(), bytes.data(), static_cast<int>(bytes.size()));
-  return {text.begin(), text.begin() + size};
-}
-
-Bytes FromBase64(std::string_view base64) {
-  Bytes text(base64.begin(), base64.end());
-  std::erase_if(text, [](uint8_t c) { return c == ' ' || c == '\t' || c == '\r' || c == '\n'; });
-  if (text.empty()) return text;
-  Bytes bytes(text.size());
-  int size = EVP_DecodeBlock(bytes.data(), text.data(), static_cast<int>(text.size()));
-  if (size < 3) throw std::invalid_argument("The text is not in base64.");
-  // Each "=" at the end was read as a byte.
-  bytes.resize(static_cast<size_t>(size - (text.end()[-1] == '=') - (text.end()[-2] == '=')));
-  return bytes;
-}
-
 }  // namespace
 
 AESHasher::Key AESHasher::GetHashKey(std::string_view hashKey, std::string_view salt) {
@@ -64,7 +48,8 @@ Bytes AESHasher::Encrypt(const Key& key, std::span<const uint8_t> dataToEncrypt)
 }
 
 std::string AESHasher::Encrypt(const Key& key, std::string_view stringToEncrypt) {
-  return ToBase64(Encrypt(key, Bytes(stringToEncrypt.begin(), stringToEncrypt.end())));
+  Bytes bytes = Encrypt(key, Bytes(stringToEncrypt.begin(), stringToEncrypt.end()));
+  return Base64::Encode(std::string(bytes.begin(), bytes.end()));
 }
 
 Bytes AESHasher::Decrypt(const Key& key, std::span<const uint8_t> encryptedData) {
@@ -72,7 +57,8 @@ Bytes AESHasher::Decrypt(const Key& key, std::span<const uint8_t> encryptedData)
 }
 
 std::string AESHasher::Decrypt(const Key& key, std::string_view encryptedString) {
-  Bytes bytes = Decrypt(key, FromBase64(encryptedString));
+  std::string encrypted = Base64::Decode(encryptedString);
+  Bytes bytes = Decrypt(key, Bytes(encrypted.begin(), encrypted.end()));
   return {bytes.begin(), bytes.end()};
 }
 

@@ -14,6 +14,7 @@
 
 using namespace Engine;
 using KippoApp::Project::ProjectNavigator;
+using KippoBiz::ControllerState;
 using KippoBiz::Facade;
 using KippoCore::Scenes::SceneMap;
 using testing::ElementsAre;
@@ -25,7 +26,7 @@ struct TitleSceneControllerTest : ShellFixture {
   TitleSceneControllerTest() {
     Start("scenes/title");
     Run(70);
-    EXPECT_THAT(std::exchange(told, {}), ElementsAre("OnSceneWillAppear", "OnSceneDidAppear"));
+    EXPECT_EQ(GetBizState(), ControllerState::SceneDidAppear);
   }
 
   static bool IsMusicPlaying() { return Title().GetMusicPlayer()->IsPlaying(); }
@@ -46,8 +47,7 @@ struct TitleSceneControllerTest : ShellFixture {
     ExpectTouchable(true);
     EXPECT_TRUE(IsMusicPlaying());
     EXPECT_EQ(AudioListener::GetVolume(), 1);
-    ASSERT_FALSE(told.empty());
-    EXPECT_EQ(std::exchange(told, {}).back(), "OnSceneDidAppear, animated");
+    EXPECT_EQ(GetBizState(), ControllerState::SceneDidAppear);
   }
 };
 
@@ -55,14 +55,14 @@ TEST_F(TitleSceneControllerTest, TheStartButtonFadesTheMusicOutAndOpensThePlayse
   EXPECT_TRUE(Title().GetMusicPlayer()->GetSource().IsLoop());
   TapStartButton();
   ExpectTouchable(false);
-  EXPECT_THAT(told, ElementsAre("OnSceneWillDisappear, animated"));
+  EXPECT_EQ(GetBizState(), ControllerState::SceneWillDisappear);
   Run(20);
   EXPECT_LT(AudioListener::GetVolume(), 0.5f);
   RunUntil([] { return ProjectNavigator::GetInstance()->IsBusy(); });
   EXPECT_FALSE(IsMusicPlaying());
   EXPECT_EQ(AudioListener::GetVolume(), 1);
   RunUntilShown(Title().GetContentInfo()->GetMainScene().GetScenePath());
-  EXPECT_THAT(told, ElementsAre("OnSceneWillDisappear, animated", "OnSceneDidDisappear, animated"));
+  EXPECT_EQ(GetBizState(), ControllerState::SceneDidDisappear);
   EXPECT_THAT(problems, IsEmpty());
 }
 
@@ -103,7 +103,7 @@ TEST_F(TitleSceneControllerTest, ATapDuringANavigationChangesNothing) {
   ASSERT_TRUE(Title().NavigateToNextScene());
   TapStartButton();
   ExpectTouchable(true);
-  EXPECT_THAT(told, IsEmpty());
+  EXPECT_EQ(GetBizState(), ControllerState::SceneDidAppear);
 }
 
 TEST_F(TitleSceneControllerTest, APageForParentsSilencesTheMusicWhileItIsOpen) {

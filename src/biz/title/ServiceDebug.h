@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/device/Preferences.h"
+
+// The addresses of the mode Development: a server on this machine, unless a preference names another.
+namespace KippoBiz::ServiceDebug {
+
+constexpr char preferenceConfigUrl[] = "KippoBizConfigUrl", preferencePromoUrl[] = "KippoBizPromoUrl";
+constexpr char ConfigUrlDefault[] = "https://127.0.0.1:8000/appList";
+constexpr char PromoUrlDefault[] = "https://127.0.0.1:8000/api/titleTile";
+
+inline std::string GetConfigUrl() {
+  return Engine::Preferences::GetText(preferenceConfigUrl, ConfigUrlDefault);
+}
+inline std::string GetPromoUrl() { return Engine::Preferences::GetText(preferencePromoUrl, PromoUrlDefault); }
+
+}  // namespace KippoBiz::ServiceDebug
