@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 
 #include "engine/core/Json.h"
+#include "engine/core/Log.h"
 #include "engine/core/PerWorld.h"
 #include "engine/device/Files.h"
 
@@ -110,6 +111,7 @@ void Device::SetProfile(const DeviceProfile& profile) {
   s_State->Profile = profile;
   s_State->SetOrientation(profile.Orientation);
 }
+void Device::Vibrate() { Log::Message(nullptr, "The device vibrates."); }
 
 namespace Screen {
 

@@ -62,6 +62,8 @@ namespace Device {
 // The one of the running world.
 const DeviceProfile& GetProfile();
 void SetProfile(const DeviceProfile& profile);
+// A short buzz. A desktop has no motor for it, so it is logged.
+void Vibrate();
 
 }  // namespace Device
 

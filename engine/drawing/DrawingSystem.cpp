@@ -32,6 +32,10 @@ uint64_t MakeKey(float depth, uint32_t order) {
   return static_cast<uint64_t>(2e9 - steps) << 32 | order;
 }
 
+int64_t MakeSortingKey(const Renderer& renderer) {
+  return (static_cast<int64_t>(renderer.GetSortingLayer()) << 32) + renderer.GetSortingOrder();
+}
+
 Rect GetAllPixels(const RenderTarget& target) {
   return {0, 0, static_cast<float>(target.GetWidth()), static_cast<float>(target.GetHeight())};
 }
@@ -62,6 +66,7 @@ DrawingSystem::~DrawingSystem() = default;
 void DrawingSystem::SetPresent(Renderer& renderer, bool isPresent) {
   if (isPresent) {
     renderer.m_SeenFrame = m_Frame;
+    renderer.m_ToldVisible.reset();
     renderer.m_ListIndex = m_Items.size();
     m_Items.push_back(
         {&renderer, &renderer.GetSceneObject(), &renderer.GetTransform(), 0, 0, {}, nullptr, 0});
@@ -69,6 +74,7 @@ void DrawingSystem::SetPresent(Renderer& renderer, bool isPresent) {
     m_Items[renderer.m_ListIndex] = m_Items.back();
     m_Items[renderer.m_ListIndex].Shown->m_ListIndex = renderer.m_ListIndex;
     m_Items.pop_back();
+    if (!renderer.VisibilityChanged.IsEmpty()) m_Changed.push_back(&renderer);
   }
 }
 
@@ -110,13 +116,14 @@ Camera* DrawingSystem::FindMainCamera() const {
 }
 
 void DrawingSystem::Refresh(Item& item) const {
-  const Mesh* mesh = item.Shown->GetDrawnMesh();
-  uint64_t meshVersion = mesh ? mesh->GetVersion() : 0;
+  uint64_t shapeVersion = item.Shown->GetShapeVersion();
   uint32_t placeVersion = item.Place->GetVersion();
-  if (item.MeshVersion == meshVersion && item.PlaceVersion == placeVersion) return;
-  item.MeshVersion = meshVersion;
+  if (item.ShapeVersion == shapeVersion && item.PlaceVersion == placeVersion &&
+      shapeVersion != Renderer::EverChangingShape)
+    return;
+  item.ShapeVersion = shapeVersion;
   item.PlaceVersion = placeVersion;
-  if (mesh) item.Box = item.Shown->GetBounds();
+  if (shapeVersion != Renderer::NoShape) item.Box = item.Shown->GetBounds();
   item.Only = item.Shown->GetOnlyCamera();
 }
 
@@ -129,13 +136,29 @@ void DrawingSystem::FindSeen() {
   for (const Eye& eye : m_Eyes) m_Looks.push_back({eye.Looking, CameraView(*eye.Looking)});
   for (Item& item : m_Items) {
     Refresh(item);
-    if (!item.MeshVersion) continue;
-    for (const Look& look : m_Looks)
-      if (IsFor(item, *look.Looking) && look.View.Sees(item.Box)) {
-        item.Shown->m_SeenFrame = m_Frame;
-        break;
-      }
+    bool isSeen =
+        item.ShapeVersion != Renderer::NoShape && std::ranges::any_of(m_Looks, [&](const Look& look) {
+          return IsFor(item, *look.Looking) && look.View.Sees(item.Box);
+        });
+    Renderer& renderer = *item.Shown;
+    if (isSeen) renderer.m_SeenFrame = m_Frame;
+    if (renderer.m_ToldVisible == isSeen) continue;
+    if (renderer.VisibilityChanged.IsEmpty())
+      renderer.m_ToldVisible = isSeen;
+    else
+      m_Changed.push_back(&renderer);
   }
+}
+
+void DrawingSystem::RaiseVisibilityChanges() {
+  // What listeners switch off waits for the next frame.
+  size_t count = m_Changed.size();
+  for (size_t i = 0; i < count; ++i) {
+    Renderer* renderer = m_Changed[i].Get();
+    if (renderer && std::exchange(renderer->m_ToldVisible, WasSeen(*renderer)) != WasSeen(*renderer))
+      renderer->VisibilityChanged.Raise(*renderer);
+  }
+  m_Changed.erase(m_Changed.begin(), m_Changed.begin() + static_cast<ptrdiff_t>(count));
 }
 
 void DrawingSystem::Number(const SceneObject& object) {
@@ -211,7 +234,8 @@ void DrawingSystem::OnDraw() {
   FindSeen();
   DrawFrame();
   RaiseAfterCameras();
-  if (m_Graphics) m_Graphics->Batch.GetTextures().ReleaseUnused();
+  RaiseVisibilityChanges();
+  if (m_Graphics) m_Graphics->Batch.ReleaseUnused();
 }
 
 void DrawingSystem::DrawFrame() {
@@ -287,14 +311,14 @@ void DrawingSystem::Draw(const Camera& camera, uint32_t framebuffer, Rect pixels
   Vector3 forward = camera.GetTransform().GetRotation() * Vector3(0, 0, 1);
   m_Steps.clear();
   for (const Item& item : m_Items)
-    if (item.MeshVersion && IsFor(item, camera) && view.Sees(item.Box))
-      m_Steps.push_back({MakeKey(Vector3::Dot(forward, item.Box.Center), item.Order), &item});
+    if (item.ShapeVersion != Renderer::NoShape && IsFor(item, camera) && view.Sees(item.Box))
+      m_Steps.push_back(
+          {{MakeSortingKey(*item.Shown), MakeKey(Vector3::Dot(forward, item.Box.Center), item.Order)},
+           &item});
   std::ranges::sort(m_Steps, {}, &Step::Key);
   MeshBatch& batch = m_Graphics->Batch;
   batch.Clear();
-  for (const Step& step : m_Steps)
-    if (const Mesh* mesh = step.Drawn->Shown->GetDrawnMesh())
-      batch.Add(*mesh, step.Drawn->Place->GetMatrix(), *step.Drawn->Shown);
+  for (const Step& step : m_Steps) step.Drawn->Shown->AddTo(batch);
 
   Rect part = camera.GetViewport();
   Vector2 low{std::round(pixels.X + part.X * pixels.Width), std::round(pixels.Y + part.Y * pixels.Height)};

@@ -71,9 +71,9 @@ class DrawingSystem final : public WorldSystem {
     Renderer* Shown;
     const SceneObject* Object;
     const Transform* Place;
-    // The box belongs to these versions. Without a mesh there is none to see.
+    // The box belongs to these versions. Without a shape there is none to see.
     uint32_t PlaceVersion;
-    uint64_t MeshVersion;
+    uint64_t ShapeVersion;
     Bounds Box;
     // The one camera that shows it, if it is not for all.
     const Camera* Only = nullptr;
@@ -91,7 +91,8 @@ class DrawingSystem final : public WorldSystem {
   };
   // Something to draw: those with a smaller key come first.
   struct Step {
-    uint64_t Key;
+    // Sorting layer and order; depth and place in the hierarchy.
+    std::pair<int64_t, uint64_t> Key;
     const Item* Drawn;
   };
   void SetPresent(Renderer& renderer, bool isPresent);
@@ -107,6 +108,7 @@ class DrawingSystem final : public WorldSystem {
   void Refresh(Item& item) const;
   static bool IsFor(const Item& item, const Camera& camera);
   void FindSeen();
+  void RaiseVisibilityChanges();
   void Number(const SceneObject& object);
   // Brings all up to date that the order of drawing depends on.
   void PrepareOrder();
@@ -130,6 +132,8 @@ class DrawingSystem final : public WorldSystem {
   uint32_t m_NextOrder = 0;
   std::vector<Look> m_Looks;
   std::vector<Step> m_Steps;
+  // Those whose VisibilityChanged may be due: listeners may switch renderers.
+  std::vector<Ref<Renderer>> m_Changed;
   // Those of which AfterCamera is being raised: listeners may switch cameras.
   std::vector<Ref<Camera>> m_Finished;
   // Of the next picture, and of this frame's.

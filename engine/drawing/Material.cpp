@@ -63,7 +63,13 @@ void FieldKind<MaterialProperties>::Read(const Json& json, MaterialProperties& v
 
 void Material::Declare(ClassBuilder& c) {
   c.Field("Shader", &Material::m_Shader);
+  c.Field("Bend", &Material::m_Bend);
   c.Field("Properties", &Material::m_Properties);
+}
+
+bool Material::HasProperty(std::string_view name) const {
+  return GetKey(name) == "Color" || m_Properties.FindColor(name) || m_Properties.FindFloat(name) ||
+         m_Properties.FindTexture(name);
 }
 
 Color Material::GetColor(std::string_view name) const {
@@ -74,6 +80,7 @@ Color Material::GetColor(std::string_view name) const {
 Material& Material::MakeCopy() const {
   Material& copy = AssetStore::Get().Create<Material>(GetName());
   copy.m_Shader = m_Shader;
+  copy.m_Bend = m_Bend;
   copy.m_Properties = m_Properties;
   return copy;
 }

@@ -35,14 +35,34 @@ struct FieldKind<MaterialProperties> : PlainFieldKind<MaterialProperties> {
   static void Read(const Json& json, MaterialProperties& value, FieldReader& reader);
 };
 
+// How a material deforms its mesh, and by which of its numbers. Touches and masks take the straight mesh.
+enum class BendKind {
+  None,
+  // Turns each point about the origin by its y times "_Bend" degrees.
+  Arc,
+  // Lifts each point by a sine of its x: "_Amplitude", "_Wavelength", and "_Phase" in cycles.
+  Wave,
+  // A wave that grows from nothing at x = 0. The mesh is sized by "_Scale" and moved by "_XOffset".
+  Flag
+};
+template <>
+struct EnumNames<BendKind> {
+  static constexpr std::pair<std::string_view, BendKind> Values[] = {
+      {"None", BendKind::None}, {"Arc", BendKind::Arc}, {"Wave", BendKind::Wave}, {"Flag", BendKind::Flag}};
+};
+
 // How a surface is drawn: a shader, found by its name, and values for it. "VertexColor" draws a mesh's own
 // colours times the colour property "Color"; "Textured" also takes the texture property "Texture".
+// engine/shading/Shaders.cpp has more.
 class Material final : public Asset {
  public:
   static void Declare(ClassBuilder& c);
 
   const std::string& GetShader() const { return m_Shader; }
   void SetShader(std::string shader) { m_Shader = std::move(shader); }
+  BendKind GetBend() const { return m_Bend; }
+  // Whether it has a value of that name. All have "Color".
+  bool HasProperty(std::string_view name) const;
   Color GetColor(std::string_view name = "Color") const;
   void SetColor(Color value, std::string_view name = "Color") { m_Properties.SetColor(name, value); }
   MaterialProperties& GetProperties() { return m_Properties; }
@@ -52,6 +72,7 @@ class Material final : public Asset {
 
  private:
   std::string m_Shader = "VertexColor";
+  BendKind m_Bend = BendKind::None;
   MaterialProperties m_Properties;
 };
 

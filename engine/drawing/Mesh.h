@@ -10,7 +10,8 @@
 namespace Engine {
 
 // Triangles with a colour and a texture place for each corner. It may be changed at any time; the next
-// picture shows it. Missing colours count as white, missing texture places as 0, 0.
+// picture shows it. Missing colours count as white. Without texture places, a texture is stretched
+// over its bounds.
 class Mesh final : public Asset {
  public:
   const std::vector<Vector3>& GetPositions() const { return m_Positions; }

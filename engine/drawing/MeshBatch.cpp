@@ -3,10 +3,12 @@
 #include <GLES3/gl3.h>
 
 #include <cstddef>
+#include <optional>
 
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Paint.h"
 #include "engine/scene/Transform.h"
+#include "engine/shading/Bending.h"
 
 namespace Engine {
 namespace {
@@ -59,7 +61,7 @@ void MeshBatch::Clear() {
   m_Masking = {};
 }
 
-void MeshBatch::Add(const Mesh& mesh, const Matrix4& placement, const Paint& paint) {
+void MeshBatch::Add(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint) {
   float opacity = paint.GetOpacity();
   if (!mesh.IsDrawable() || opacity <= 0) return;
   if (const Renderer* mask = paint.GetMask(); mask != m_Mask) {
@@ -67,14 +69,35 @@ void MeshBatch::Add(const Mesh& mesh, const Matrix4& placement, const Paint& pai
     m_Masking = {AddMask(mask), false};
   }
   ChooseRun(paint);
-  const Color* tint = paint.FindColor("Color");
-  AddCorners(mesh, placement, (tint ? *tint : Color()) * Color(1, 1, 1, opacity));
+  if (const Color* color = paint.FindColor("Color")) tint = tint * *color;
+  AddPainted(mesh, placement, paint, tint.WithAlpha(tint.A * opacity));
 }
 
-int MeshBatch::AddMask(const Renderer* mask) {
-  if (!mask) return 0;
-  int depth = AddMask(mask->GetMask());
-  // Also without triangles: the outermost one clears the stencil.
+void MeshBatch::AddPainted(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint) {
+  bool needsPlaces = m_Runs.back().Program->ReadsPlace && mesh.GetTextureCoordinates().empty();
+  if (!needsPlaces && paint.GetBend() == BendKind::None) return AddCorners(mesh, placement, tint);
+  std::optional<Bending> bending;
+  if (paint.GetBend() != BendKind::None) bending.emplace(paint, mesh.GetBounds());
+  size_t first = m_CornerCount;
+  AddCorners(bending ? m_Sliced.Find(mesh, *bending) : mesh, {}, tint);
+  Vector2 low = mesh.GetBounds().Min().XY(), size = mesh.GetBounds().Size().XY();
+  Vector2 perUnit(size.X > 0 ? 1 / size.X : 0, size.Y > 0 ? 1 / size.Y : 0);
+  for (Corner& corner : std::span(m_Corners).subspan(first, m_CornerCount - first)) {
+    if (needsPlaces) corner.Place = (corner.Position.XY() - low) * perUnit;
+    corner.Position = placement.Point(bending ? bending->Apply(corner.Position) : corner.Position);
+  }
+}
+
+void MeshBatch::ReleaseUnused() {
+  m_Textures.ReleaseUnused();
+  m_Sliced.ReleaseUnused();
+}
+
+int MeshBatch::AddMask(const Renderer* mask, int inside) {
+  // Masks that cut each other in a circle must end somewhere.
+  if (!mask || inside == 32) return 0;
+  int depth = AddMask(mask->GetMask(), inside + 1);
+  // Also without triangles: the outermost one starts the stencil anew.
   m_Runs.push_back({&m_Shaders.Find("VertexColor"), m_Values.size(), m_IndexCount, {depth, true}});
   if (const Mesh* mesh = mask->GetDrawnMesh(); mesh && mesh->IsDrawable())
     AddCorners(*mesh, mask->GetTransform().GetMatrix(), Color());
@@ -85,10 +108,22 @@ void MeshBatch::Apply(Masking masking) {
   GLboolean isSeen = !masking.IsMask;
   glColorMask(isSeen, isSeen, isSeen, isSeen);
   if (masking == Masking()) return glDisable(GL_STENCIL_TEST);
-  if (masking.Depth == 0) glClear(GL_STENCIL_BUFFER_BIT);
   glEnable(GL_STENCIL_TEST);
   glStencilFunc(GL_EQUAL, masking.Depth, 0xff);
   glStencilOp(GL_KEEP, GL_KEEP, masking.IsMask ? GL_INCR : GL_KEEP);
+}
+
+void MeshBatch::EraseMask(size_t run) const {
+  glStencilFunc(GL_ALWAYS, 0, 0xff);
+  glStencilOp(GL_KEEP, GL_KEEP, GL_ZERO);
+  DrawTriangles(run);
+}
+
+void MeshBatch::DrawTriangles(size_t run) const {
+  size_t first = m_Runs[run].FirstIndex,
+         end = run + 1 < m_Runs.size() ? m_Runs[run + 1].FirstIndex : m_IndexCount;
+  glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - first), GL_UNSIGNED_INT,
+                 Offset(first * sizeof(uint32_t)));
 }
 
 void MeshBatch::ChooseRun(const Paint& paint) {
@@ -160,6 +195,7 @@ void MeshBatch::Draw(const Matrix4& sceneToScreen) {
                GL_STREAM_DRAW);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_IndexCount * sizeof(uint32_t)),
                m_Indices.data(), GL_STREAM_DRAW);
+  std::optional<size_t> outerMask;
   for (size_t i = 0; i < m_Runs.size(); ++i) {
     const Run& run = m_Runs[i];
     if (run.Masked != (i > 0 ? m_Runs[i - 1].Masked : Masking())) Apply(run.Masked);
@@ -180,9 +216,12 @@ void MeshBatch::Draw(const Matrix4& sceneToScreen) {
       }
     }
     glActiveTexture(GL_TEXTURE0);
-    size_t end = i + 1 < m_Runs.size() ? m_Runs[i + 1].FirstIndex : m_IndexCount;
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - run.FirstIndex), GL_UNSIGNED_INT,
-                   Offset(run.FirstIndex * sizeof(uint32_t)));
+    if (run.Masked == Masking{0, true}) {
+      outerMask ? EraseMask(*outerMask) : glClear(GL_STENCIL_BUFFER_BIT);
+      Apply(run.Masked);
+      outerMask = i;
+    }
+    DrawTriangles(i);
   }
   Apply({});
 }

@@ -6,6 +6,7 @@
 #include "engine/core/Math.h"
 #include "engine/drawing/ShaderSet.h"
 #include "engine/drawing/TextureMemory.h"
+#include "engine/shading/SlicedMeshes.h"
 
 namespace Engine {
 
@@ -25,11 +26,13 @@ class MeshBatch {
   MeshBatch& operator=(const MeshBatch&) = delete;
 
   void Clear();
-  // Later ones lie on top.
-  void Add(const Mesh& mesh, const Matrix4& placement, const Paint& paint);
+  // Later ones lie on top. The tint costs nothing: it goes into the corners' colours.
+  void Add(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint = {});
   // Draws what was added into the bound framebuffer.
   void Draw(const Matrix4& sceneToScreen);
   TextureMemory& GetTextures() { return m_Textures; }
+  // Frees what it keeps for textures and meshes that have gone.
+  void ReleaseUnused();
 
  private:
   struct Corner {
@@ -59,7 +62,12 @@ class MeshBatch {
     Masking Masked;
   };
   // Adds the mask after those around it, and answers how many they are.
-  int AddMask(const Renderer* mask);
+  int AddMask(const Renderer* mask, int inside = 0);
+  // Takes the outermost mask, drawn by that run, out of the stencil: much less work than clearing all of it.
+  void EraseMask(size_t run) const;
+  void DrawTriangles(size_t run) const;
+  // Bends the mesh, and gives it texture places, where the paint asks for that.
+  void AddPainted(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint);
   static void Apply(Masking masking);
   void ChooseRun(const Paint& paint);
   Value FindValue(const Paint& paint, const Shader::Property& property);
@@ -67,6 +75,7 @@ class MeshBatch {
 
   ShaderSet m_Shaders;
   TextureMemory m_Textures;
+  SlicedMeshes m_Sliced;
   uint32_t m_Layout = 0, m_CornerBuffer = 0, m_IndexBuffer = 0;
   // Both only grow; the counts say what is in use.
   std::vector<Corner> m_Corners;

@@ -1,7 +1,9 @@
 #include "engine/drawing/MeshRenderer.h"
 
 #include "engine/assets/AssetStore.h"
+#include "engine/drawing/Paint.h"
 #include "engine/scene/Transform.h"
+#include "engine/shading/Bending.h"
 
 namespace Engine {
 
@@ -28,7 +30,20 @@ Mesh& MeshRenderer::GetOwnMesh() {
 
 Bounds MeshRenderer::GetBounds() const {
   const Mesh* mesh = m_Mesh.Get();
-  return (mesh ? mesh->GetBounds() : Bounds()).Moved(GetTransform().GetMatrix());
+  Bounds bounds = mesh ? mesh->GetBounds() : Bounds();
+  if (mesh && IsBent()) bounds = Bending(*this, bounds).GetBounds();
+  return bounds.Moved(GetTransform().GetMatrix());
+}
+
+uint64_t MeshRenderer::GetShapeVersion() const {
+  const Mesh* mesh = m_Mesh.Get();
+  if (!mesh) return NoShape;
+  return IsBent() ? EverChangingShape : mesh->GetVersion();
+}
+
+bool MeshRenderer::IsBent() const {
+  const Material* material = GetMaterial();
+  return material && material->GetBend() != BendKind::None;
 }
 
 }  // namespace Engine

@@ -17,8 +17,11 @@ class MeshRenderer final : public Renderer {
 
   Bounds GetBounds() const override;
   const Mesh* GetDrawnMesh() const override { return m_Mesh.Get(); }
+  uint64_t GetShapeVersion() const override;
 
  private:
+  bool IsBent() const;
+
   OwnedAsset m_OwnMesh;
   AssetHandle<Mesh> m_Mesh;
 };

@@ -22,6 +22,7 @@ class Paint {
     if (m_Material) return m_Material->GetShader();
     return m_Texture ? "Textured" : "VertexColor";
   }
+  BendKind GetBend() const { return m_Material ? m_Material->GetBend() : BendKind::None; }
   const Renderer* GetMask() const { return m_Mask; }
   float GetOpacity() const { return m_Opacity; }
   const Color* FindColor(std::string_view name) const { return Find(name, &MaterialProperties::FindColor); }

@@ -2,17 +2,38 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/drawing/DrawingSystem.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/MeshBatch.h"
+#include "engine/drawing/Paint.h"
+#include "engine/scene/Transform.h"
 
 namespace Engine {
 
 void Renderer::Declare(ClassBuilder& c) {
   c.Field("Materials", &Renderer::m_Materials);
   c.Field("Overrides", &Renderer::m_Overrides);
+  c.Field("SortingLayer", &Renderer::m_SortingLayer);
+  c.Field("SortingOrder", &Renderer::m_SortingOrder);
+  c.Field("Mask", &Renderer::m_Mask);
 }
 
 void Renderer::OnPresenceChanged(bool isPresent) { DrawingSystem::Get().SetPresent(*this, isPresent); }
 
 bool Renderer::IsVisible() const { return DrawingSystem::Get().WasSeen(*this); }
+
+void Renderer::AddTo(MeshBatch& batch) const {
+  if (const Mesh* mesh = GetDrawnMesh()) batch.Add(*mesh, GetTransform().GetMatrix(), *this);
+}
+
+uint64_t Renderer::GetShapeVersion() const {
+  const Mesh* mesh = GetDrawnMesh();
+  return mesh ? mesh->GetVersion() : NoShape;
+}
+
+bool Renderer::HasProperty(std::string_view name) const {
+  const Material* material = GetMaterial();
+  return material ? material->HasProperty(name) : Material().HasProperty(name);
+}
 
 Material* Renderer::GetMaterial(size_t index) const {
   return index < m_Materials.size() ? m_Materials[index].Get() : nullptr;

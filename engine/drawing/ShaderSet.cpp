@@ -56,6 +56,7 @@ uint32_t Compile(GLenum type, std::initializer_list<const char*> parts) {
 std::unique_ptr<Shader> MakeShader(const ShaderSource& source) {
   auto shader = std::make_unique<Shader>();
   shader->Name = source.GetName();
+  shader->ReadsPlace = std::string_view(source.GetText()).find("Place") != std::string_view::npos;
   shader->Program = glCreateProgram();
   uint32_t parts[] = {Compile(GL_VERTEX_SHADER, {VertexSource}),
                       Compile(GL_FRAGMENT_SHADER, {FragmentSource, source.GetText()})};

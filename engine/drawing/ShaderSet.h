@@ -20,6 +20,7 @@ struct Shader {
   std::string Name;
   uint32_t Program = 0;
   int SceneToScreen = -1;
+  bool ReadsPlace = false;
   std::vector<Property> Properties;
 };
 

@@ -10,7 +10,7 @@ namespace Engine {
 //
 // GetColor gives the colour of a pixel, not multiplied by alpha. It knows
 //   MeshColor                     the mesh's colour times the material's property "Color"
-//   Place                         the mesh's texture place
+//   Place                         the mesh's texture place; for a picture, from 0 to 1 across its bounds
 //   ReadTexture(texture, place)   the colour of a texture there
 // Each uniform (vec4, float or sampler2D) is a property of the material by the same name.
 class ShaderSource {

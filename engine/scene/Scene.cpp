@@ -5,8 +5,10 @@
 
 namespace Engine {
 
-Scene::Scene() = default;
+Scene::Scene() : m_LoadTime(World::Current().GetClock().Time) {}
 Scene::~Scene() = default;
+
+float Scene::GetAge() const { return static_cast<float>(World::Current().GetClock().Time - m_LoadTime); }
 
 SceneObject& Scene::AddRoot(std::unique_ptr<SceneObject> root, bool isMain) {
   SceneObject& object = *root;

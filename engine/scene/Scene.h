@@ -23,6 +23,8 @@ class Scene final : public Object {
   // Its number among the scenes built into the app; -1 when it came from a bundle or was made at run time.
   int GetBuildIndex() const { return m_BuildIndex; }
   void SetBuildIndex(int index) { m_BuildIndex = index; }
+  // Game time since it was loaded or made, in seconds.
+  float GetAge() const;
 
   const std::vector<std::unique_ptr<SceneObject>>& GetRoots() const { return m_Roots; }
   // Puts a finished tree into the scene and activates it. With isMain, the scene ends when this root is
@@ -35,6 +37,7 @@ class Scene final : public Object {
 
   std::string m_Path;
   int m_BuildIndex = -1;
+  double m_LoadTime = 0;
   Ref<SceneObject> m_MainRoot;
   std::vector<std::unique_ptr<SceneObject>> m_Roots;
 };

@@ -54,13 +54,24 @@ void AudioSource::SetPan(float pan) {
 }
 
 void AudioSource::Play() {
+  StopTask(m_Delay);
   AudioClip* clip = GetClip();
   if (IsActiveAndEnabled() && clip && !clip->GetSamples().empty()) SoundSystem::Get().Play(*this);
 }
+void AudioSource::PlayAfter(float seconds) {
+  Stop();
+  if (IsActiveAndEnabled()) m_Delay = StartTask(WaitAndPlay(seconds));
+}
+FrameTask AudioSource::WaitAndPlay(float seconds) {
+  co_await Seconds(seconds);
+  Play();
+}
 void AudioSource::Pause() {
+  StopTask(m_Delay);
   if (m_Voice >= 0) SoundSystem::Get().Pause(*this);
 }
 void AudioSource::Stop() {
+  StopTask(m_Delay);
   if (m_Voice >= 0) SoundSystem::Get().Stop(*this);
 }
 bool AudioSource::IsPlaying() const { return m_Voice >= 0 && !SoundSystem::Get().IsPaused(*this); }

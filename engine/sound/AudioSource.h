@@ -34,6 +34,8 @@ class AudioSource final : public Component {
 
   // Goes on after Pause, else starts anew, also while it is playing.
   void Play();
+  // Stops, and plays after so much game time. Until then it is not playing; Play, Pause and Stop call it off.
+  void PlayAfter(float seconds);
   void Pause();
   void Stop();
   // False while it is paused.
@@ -46,11 +48,13 @@ class AudioSource final : public Component {
  private:
   friend class SoundSystem;
   void Change();
+  FrameTask WaitAndPlay(float seconds);
 
   AssetHandle<AudioClip> m_Clip;
   bool m_Loop = false, m_PlayOnEnable = false;
   float m_Volume = 1, m_Pitch = 1, m_Pan = 0;
   float m_StartTime = 0;
+  TaskHandle m_Delay;
   // Its voice in the sound system while it plays or pauses; -1 for none.
   int m_Voice = -1;
 };

@@ -11,6 +11,7 @@
 #include "engine/drawing/ShaderSource.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
+#include "tests/engine/SetFields.h"
 
 using namespace Engine;
 
@@ -53,6 +54,9 @@ struct DrawingTest : testing::Test {
     square.GetTransform().SetPosition(place);
     return square;
   }
+  static void Paint(Renderer& renderer, std::string_view material) {
+    Testing::SetFields(renderer.GetOwnMaterial(), Json::Parse(material));
+  }
   // The colour that the next picture has at a point of the scene.
   std::vector<Color32> TakePicture(std::vector<Vector2> points) {
     std::vector<Color32> colors;
@@ -82,6 +86,109 @@ TEST_F(DrawingTest, NearerThingsCoverFartherOnesAndLaterOnesEarlierOnes) {
   EXPECT_EQ(TakePicture({0, 0}), Green);
   group.SetSiblingIndex(99);
   EXPECT_EQ(TakePicture({0, 0}), Red) << "moved behind its sibling in the hierarchy";
+}
+
+TEST_F(DrawingTest, SortingLayersGoBeforeSortingOrdersAndThoseBeforeDepth) {
+  MeshRenderer &near = AddSquare(Red, {0, 0, -1}), &far = AddSquare(Green);
+  near.SetSortingOrder(-1);
+  EXPECT_EQ(TakePicture({0, 0}), Green);
+  near.SetSortingOrder(100000);
+  EXPECT_EQ(TakePicture({0, 0}), Red);
+  far.SetSortingOrder(-100000);
+  far.SetSortingLayer(SortingLayer::Foreground);
+  EXPECT_EQ(TakePicture({0, 0}), Green);
+}
+
+TEST_F(DrawingTest, EachRendererIsCutToItsOwnMaskOnly) {
+  MeshRenderer &left = AddSquare(Blue, {-1, 0}), &right = AddSquare(Blue, {1, 0});
+  MeshRenderer &first = AddSquare(Red), &second = AddSquare(Green);
+  for (MeshRenderer* wide : {&first, &second}) wide->GetTransform().SetLocalScale({4, 0.5f, 1});
+  first.SetMask(&left);
+  second.SetMask(&right);
+  right.SetEnabled(false);
+  const std::vector<Vector2> points{{-1, 0}, {-1, 0.35f}, {0, 0}, {1, 0}, {1, 0.35f}};
+  EXPECT_THAT(TakePicture(points), testing::ElementsAre(Red, Blue, Black, Green, Black));
+
+  left.SetMask(&right);
+  right.SetMask(&left);
+  EXPECT_THAT(TakePicture(points), testing::Each(Black)) << "masks in a circle, with nothing in common";
+  Destroy(&right.GetSceneObject());
+  EXPECT_EQ(TakePicture({0, 0}), Green) << "its mask has gone";
+}
+
+TEST_F(DrawingTest, ARendererTellsWhenItComesIntoSightAndLeavesIt) {
+  MeshRenderer &square = AddSquare(Red, {9, 0}), &other = AddSquare(Red);
+  std::string told;
+  square.VisibilityChanged.Add([&](Renderer& renderer) {
+    told += renderer.IsVisible() ? "+" : "-";
+    other.SetEnabled(!other.IsEnabled());
+  });
+  auto listen = [&] {
+    for (int i = 0; i < 2; ++i) world.RunFrame(0);
+    return std::exchange(told, "");
+  };
+  EXPECT_EQ(listen(), "-") << "it counted as seen until its first frame";
+  square.GetTransform().SetPosition({});
+  EXPECT_EQ(listen(), "+");
+  square.GetSceneObject().SetActive(false);
+  EXPECT_EQ(listen(), "-");
+  square.GetSceneObject().SetActive(true);
+  EXPECT_EQ(listen(), "+");
+}
+
+TEST_F(DrawingTest, ABentMeshCurvesBetweenItsCornersAndIsSeenWhereItBendsTo) {
+  // A stalk of four corners that stands beside the picture.
+  MeshRenderer& stalk = AddSquare(Red, {2.3f, -0.9f});
+  stalk.GetOwnMesh().SetPositions({{-0.15f, 0}, {0.15f, 0}, {0.15f, 2}, {-0.15f, 2}});
+  Paint(stalk, R"({"Bend": "Arc", "Properties": {"_Bend": 0}})");
+  EXPECT_TRUE(stalk.HasProperty("_Bend"));
+  EXPECT_FALSE(stalk.HasProperty("_Phase"));
+  world.RunFrame(0);
+  EXPECT_FALSE(stalk.IsVisible());
+
+  stalk.GetOverrides().SetFloat("_Bend", 45);
+  // The height of 1 is turned by 45 degrees, and the tip lies flat.
+  EXPECT_THAT(TakePicture({{1.59f, -0.19f}, {1.3f, -0.85f}}), testing::ElementsAre(Red, Black));
+  EXPECT_NEAR(stalk.GetBounds().Min().X, 0.3f, 0.1f);
+  EXPECT_NEAR(stalk.GetBounds().Max().Y, 0, 0.1f);
+}
+
+TEST_F(DrawingTest, WavesRunThroughWaterAndThroughAFlagThatItsPoleHolds) {
+  MeshRenderer& band = AddSquare(Red);
+  band.GetOwnMesh().SetPositions({{0, -0.2f}, {2, -0.2f}, {2, 0.2f}, {0, 0.2f}});
+  Paint(band, R"({"Bend": "Wave", "Properties": {"_Amplitude": 0.6, "_Wavelength": 2, "_Phase": 0}})");
+  const std::vector<Vector2> points{{0.5f, 0.6f}, {1.5f, -0.6f}, {1.5f, 0.6f}};
+  EXPECT_THAT(TakePicture(points), testing::ElementsAre(Red, Red, Black));
+  band.GetOverrides().SetFloat("_Phase", -2.5f);
+  EXPECT_THAT(TakePicture(points), testing::ElementsAre(Black, Black, Red));
+
+  Paint(band, R"({"Bend": "Flag", "Properties": {"_XOffset": -2}})");
+  band.GetOverrides().SetFloat("_Phase", 0.25f);
+  EXPECT_THAT(TakePicture({{-1.95f, 0}, {-0.05f, -0.6f}, {-0.05f, 0}}),
+              testing::ElementsAre(Red, Red, Black));
+  EXPECT_EQ(band.GetBounds().Center, Vector3(-1, 0));
+}
+
+TEST_F(DrawingTest, GradientsRampsAndBeamsSpanAMeshWithoutTexturePlaces) {
+  MeshRenderer& sky = AddSquare(White);
+  sky.GetTransform().SetLocalScale({2, 2, 1});
+  auto expectColors = [&](std::vector<Vector2> points, std::vector<Color32> expected) {
+    std::vector<Color32> colors = TakePicture(points);
+    for (size_t i = 0; i < expected.size(); ++i)
+      for (auto part : {&Color32::R, &Color32::G, &Color32::B})
+        EXPECT_NEAR(colors.at(i).*part, expected[i].*part, 10) << sky.GetMaterial()->GetShader() << " " << i;
+  };
+  Paint(sky, R"({"Shader": "Gradient", "Properties": {"_TopColor": "#ff0000", "_BottomColor": "#0000ff"}})");
+  expectColors({{0, 0.95f}, {0, -0.95f}}, {Red, Blue});
+
+  auto& ramp = AssetStore::Get().Create<Texture>();
+  ramp.SetPixels(3, 2, {Black, Green, Black, Black, Red, Blue});
+  Paint(sky, R"({"Shader": "Ramp", "Properties": {"_Progress": 0.75}})");
+  sky.GetOverrides().SetTexture("_MainTex", &ramp);
+  expectColors({{0, 0.95f}, {0, -0.95f}}, {{128, 0, 128}, {0, 128, 0}});
+
+  Paint(sky, R"({"Shader": "Beacon", "Properties": {"_Scale": 0.5, "_Radians": 1.57}})");
+  expectColors({{0, 0.85f}, {0, -0.85f}, {0.5f, 0}}, {{64, 64, 64}, {64, 64, 64}, Black});
 }
 
 TEST_F(DrawingTest, ThingsExactlyOnTheEndsOfTheSightAreDrawnAndOthersBeyondAreNot) {

@@ -48,6 +48,21 @@ struct SoundTest : testing::Test {
   }
 };
 
+TEST_F(SoundTest, ADelayedSoundStartsLateUnlessItIsCalledOff) {
+  AudioSource& source = MakeSource(MakeClip(SoundDevice::Rate));
+  source.PlayAfter(0.1f);
+  RunFrames(5);
+  EXPECT_FALSE(source.IsPlaying());
+  RunFrames(2);
+  EXPECT_TRUE(source.IsPlaying());
+
+  source.PlayAfter(0.1f);
+  source.SetEnabled(false);
+  source.SetEnabled(true);
+  RunFrames(10);
+  EXPECT_FALSE(source.IsPlaying());
+}
+
 TEST_F(SoundTest, ASoundPlaysToItsLastSampleOnEveryDevice) {
   struct Case {
     int FrameCount, Rate;
