@@ -10,6 +10,8 @@
 #include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/ShaderSource.h"
 #include "engine/frame/World.h"
+#include "engine/lines/Polyline.h"
+#include "engine/particles/ParticleEmitter.h"
 #include "engine/scene/Transform.h"
 #include "tests/engine/SetFields.h"
 
@@ -189,6 +191,34 @@ TEST_F(DrawingTest, GradientsRampsAndBeamsSpanAMeshWithoutTexturePlaces) {
 
   Paint(sky, R"({"Shader": "Beacon", "Properties": {"_Scale": 0.5, "_Radians": 1.57}})");
   expectColors({{0, 0.85f}, {0, -0.85f}, {0.5f, 0}}, {{64, 64, 64}, {64, 64, 64}, Black});
+}
+
+TEST_F(DrawingTest, ParticlesAreDrawnAtTheDepthOfTheirEmitterWithTheSizeAndColourOfTheirAge) {
+  AddSquare(Blue, {1.5f, 0});
+  auto& emitter = SceneObject::Create("Emitter").AddComponent<ParticleEmitter>();
+  Testing::SetFields(emitter, Json::Parse(R"({"Life": {"Size": [[0, 1], [0.5, 2]],
+                                                       "Color": [[0, "#ffffff"], [0.5, "#00ff00"]]}})"));
+  emitter.GetTransform().SetPosition({50, 0, 1});
+  emitter.Emit({1, 0}, {1, 1, 0}, 4, 0.6f);
+  const std::vector<Vector2> points{{0.85f, 0}, {0.55f, 0}, {1.15f, 0}};
+  EXPECT_THAT(TakePicture(points), testing::ElementsAre(Color32(255, 255, 0), Black, Blue));
+  emitter.GetParticles()[0].Age = 3;
+  emitter.GetTransform().SetPosition({50, 0, -1});
+  EXPECT_THAT(TakePicture(points), testing::Each(Green));
+}
+
+TEST_F(DrawingTest, ALineRunsThroughItsNewestPointsInItsSpace) {
+  auto& line = SceneObject::Create("Line").AddComponent<Polyline>();
+  line.GetTransform().SetPosition({1, 0});
+  line.SetWidths(0.3f, 1);
+  for (float x : {-2.9f, -2.0f, -2.0f, 0.0f}) line.AddPoint({x, 0});
+  line.KeepNewest(3);
+  const std::vector<Vector2> points{{-1.5f, 0}, {-0.9f, 0}, {-0.9f, 0.55f}, {0.9f, 0.35f}, {1.35f, 0}};
+  EXPECT_THAT(TakePicture(points), testing::ElementsAre(Black, White, Black, White, White));
+  Testing::SetFields(line, Json::Parse(R"({"InSceneSpace": true})"));
+  EXPECT_THAT(TakePicture(points), testing::ElementsAre(White, White, Black, Black, Black));
+  line.SetPoints({{0, 0}, {0, 0}});
+  EXPECT_THAT(TakePicture(points), testing::Each(Black));
 }
 
 TEST_F(DrawingTest, ThingsExactlyOnTheEndsOfTheSightAreDrawnAndOthersBeyondAreNot) {
