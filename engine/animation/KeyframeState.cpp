@@ -85,7 +85,8 @@ float KeyframeState::GetLength() const {
     if (!keys.empty()) length = std::max(length, keys.back().Time);
   };
   for (const KeyframeTrack& track : Tracks) {
-    for (const Curve* curve : {&track.X, &track.Y, &track.Angle, &track.Scale, &track.ScaleX, &track.ScaleY, &track.Active})
+    for (const Curve* curve :
+         {&track.X, &track.Y, &track.Angle, &track.Scale, &track.ScaleX, &track.ScaleY, &track.Active})
       reach(curve->GetKeys());
     reach(track.Color.GetKeys());
   }

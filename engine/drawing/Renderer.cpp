@@ -32,7 +32,7 @@ uint64_t Renderer::GetShapeVersion() const {
 
 bool Renderer::HasProperty(std::string_view name) const {
   const Material* material = GetMaterial();
-  return material ? material->HasProperty(name) : Material().HasProperty(name);
+  return material ? material->HasProperty(name) : name == "Color" || name == "_Color";
 }
 
 Material* Renderer::GetMaterial(size_t index) const {

@@ -53,7 +53,8 @@ void Polyline::Declare(ClassBuilder& c) {
 }
 
 void Polyline::KeepNewest(size_t count) {
-  if (count < m_Points.size()) m_Points.erase(m_Points.begin(), m_Points.end() - static_cast<ptrdiff_t>(count));
+  if (count < m_Points.size())
+    m_Points.erase(m_Points.begin(), m_Points.end() - static_cast<ptrdiff_t>(count));
 }
 
 void Polyline::SetWidths(float start, float end) {
@@ -70,7 +71,8 @@ Bounds Polyline::GetBounds() const {
   if (m_Points.empty()) return {place, {}};
   Bounds bounds{ToScene(m_Points[0]), {}};
   for (Vector2 point : m_Points) bounds.Encapsulate(ToScene(point));
-  float margin = std::max(std::abs(m_StartWidth), std::abs(m_EndWidth)) / 2 * (m_Points.size() > 2 ? MiterLimit : 1);
+  float margin =
+      std::max(std::abs(m_StartWidth), std::abs(m_EndWidth)) / 2 * (m_Points.size() > 2 ? MiterLimit : 1);
   return {{bounds.Center.XY(), place.Z}, bounds.Extents + Vector3(margin, margin)};
 }
 
@@ -91,7 +93,8 @@ void Polyline::AddTo(MeshBatch& batch) const {
   if (path.size() < 2) return;
 
   for (size_t i = 0, last = path.size() - 1; i <= last; ++i) {
-    Vector2 in = i > 0 ? path[i] - path[i - 1] : path[1] - path[0], out = i < last ? path[i + 1] - path[i] : in;
+    Vector2 in = i > 0 ? path[i] - path[i - 1] : path[1] - path[0],
+            out = i < last ? path[i + 1] - path[i] : in;
     if (i > 0) covered += in.Length();
     in = in.Normalized();
     Vector2 forward = (in + out.Normalized()).Normalized();

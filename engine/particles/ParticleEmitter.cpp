@@ -15,8 +15,12 @@ namespace {
 constexpr float ShortestLoop = 0.01f;
 
 float Draw(Vector2 range) { return range.X == range.Y ? range.X : Random::Range(range.X, range.Y); }
-size_t DrawIndex(size_t count) { return count > 1 ? static_cast<size_t>(Random::Range(0, static_cast<int>(count))) : 0; }
-Vector2 GetHeading(float degrees) { return {std::cos(degrees * DegreesToRadians), std::sin(degrees * DegreesToRadians)}; }
+size_t DrawIndex(size_t count) {
+  return count > 1 ? static_cast<size_t>(Random::Range(0, static_cast<int>(count))) : 0;
+}
+Vector2 GetHeading(float degrees) {
+  return {std::cos(degrees * DegreesToRadians), std::sin(degrees * DegreesToRadians)};
+}
 bool HasEnded(const Particle& particle) { return !(particle.Age < particle.Lifetime); }
 
 // What the matrix does to x and y. It can be inverted also where an object is scaled flat in z.
@@ -243,9 +247,10 @@ void ParticleEmitter::Emit(Vector2 scenePoint, Color color, float lifetime, floa
 void ParticleEmitter::Emit(const Nozzle& nozzle, Vector2 scenePoint, int count) {
   if (!IsActiveAndEnabled()) return;
   const ParticleBirth& birth = m_Birth;
-  const Vector2 origin = m_Space == ParticleSpace::Own && scenePoint == GetTransform().GetPosition().XY()
-                             ? Vector2()  // also where the object has no size, and there is no way from the scene
-                             : nozzle.FromScene(scenePoint);
+  const Vector2 origin =
+      m_Space == ParticleSpace::Own && scenePoint == GetTransform().GetPosition().XY()
+          ? Vector2()  // also where the object has no size, and there is no way from the scene
+          : nozzle.FromScene(scenePoint);
   for (; count > 0 && std::cmp_less(m_Particles.size(), m_Emission.MaxCount); --count) {
     Particle& particle = m_Particles.emplace_back();
     Vector2 heading = GetHeading(birth.Direction + birth.Spread * Draw({-0.5f, 0.5f}));
@@ -258,7 +263,8 @@ void ParticleEmitter::Emit(const Nozzle& nozzle, Vector2 scenePoint, int count) 
     particle.Size = Draw(birth.Size);
     particle.Angle = Draw(birth.Angle);
     particle.Spin = Draw(birth.Spin);
-    particle.Color = birth.Colors.empty() ? birth.Color : birth.Color * birth.Colors[DrawIndex(birth.Colors.size())];
+    particle.Color =
+        birth.Colors.empty() ? birth.Color : birth.Color * birth.Colors[DrawIndex(birth.Colors.size())];
     particle.Picture = static_cast<uint32_t>(DrawIndex(birth.Pictures.size()));
   }
 }
@@ -275,7 +281,8 @@ void ParticleEmitter::MeetColliders() {
   m_Inside.clear();
   for (Particle& particle : m_Particles) {
     Vector2 point = toScene.Point(particle.Position).XY();
-    if (std::ranges::none_of(m_Colliders, [&](const auto& one) { return counts(one) && one->Contains(point); }))
+    if (std::ranges::none_of(m_Colliders,
+                             [&](const auto& one) { return counts(one) && one->Contains(point); }))
       continue;
     m_Inside.push_back(particle);
     if (m_Life.DiesInCollider) particle.Lifetime = 0;
@@ -326,11 +333,12 @@ void ParticleEmitter::AddTo(MeshBatch& batch) const {
     float way = particle.Age / particle.Lifetime;
     float size = particle.Size * (m_Life.Size.GetKeys().empty() ? 1 : m_Life.Size.Evaluate(way));
     Vector2 up = m_Life.FacesForward && particle.Velocity != Vector2() ? particle.Velocity.Normalized()
-                                                                        : GetHeading(particle.Angle + 90);
+                                                                       : GetHeading(particle.Angle + 90);
     setColumn(0, toScene.Vector(Vector2(up.Y, -up.X) * size));
     setColumn(4, toScene.Vector(up * size));
     setColumn(12, toScene.Point(particle.Position));
-    batch.Add(GetPicture(particle.Picture), placement, paint, Color(particle.Color) * m_Life.Color.Evaluate(way));
+    batch.Add(GetPicture(particle.Picture), placement, paint,
+              Color(particle.Color) * m_Life.Color.Evaluate(way));
   }
 }
 

@@ -21,7 +21,9 @@ enum class ParticleSource {
 template <>
 struct EnumNames<ParticleSource> {
   static constexpr std::pair<std::string_view, ParticleSource> Values[] = {
-      {"Itself", ParticleSource::Itself}, {"Deaths", ParticleSource::Deaths}, {"Trails", ParticleSource::Trails}};
+      {"Itself", ParticleSource::Itself},
+      {"Deaths", ParticleSource::Deaths},
+      {"Trails", ParticleSource::Trails}};
 };
 
 // So many particles at once, some seconds after the start.

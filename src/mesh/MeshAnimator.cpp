@@ -30,6 +30,9 @@ void MeshAnimator::Declare(ClassBuilder& c) {
   c.Field("EnableCanvasOptimization", &MeshAnimator::m_EnableCanvasOptimization);
   c.Field("RaycastTarget", &MeshAnimator::m_RaycastTarget);
   c.Field("Material", &MeshAnimator::m_Material);
+  c.Field("SortingLayer", &MeshAnimator::m_SortingLayer);
+  c.Field("SortingOrder", &MeshAnimator::m_SortingOrder);
+  c.Field("Mask", &MeshAnimator::m_Mask);
 }
 
 void MeshAnimator::OnCreate() {
@@ -277,6 +280,9 @@ void MeshAnimator::ApplyLook() const {
     if (!meshLayer) continue;
     MeshRenderer& renderer = meshLayer->GetRenderer();
     if (m_Material) renderer.SetMaterial(m_Material);
+    if (m_SortingLayer) renderer.SetSortingLayer(*m_SortingLayer);
+    if (m_SortingOrder) renderer.SetSortingOrder(*m_SortingOrder);
+    if (m_Mask) renderer.SetMask(m_Mask.Get());
   }
 }
 

@@ -5,7 +5,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/core/Math.h"
-#include "engine/drawing/Material.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/ILoadObserver.h"
 #include "mesh/AbstractMeshAnimatorLayer.h"
@@ -38,7 +38,7 @@ enum class MeshAnimatorRenderMode {
 
 // Plays the animation that the first IMeshAnimatorSource on its object gives, on one child object for each
 // layer. All layers lie at the animator's depth: later ones are in front. They are there from the load on,
-// also while the animator is hidden, and are drawn with its material.
+// also while the animator is hidden, and are drawn with its material, sorting and mask.
 //
 // A complete animation goes on showing its last frame. One that is not a loop is complete when its last frame
 // has had its time, as all others. A loop ends only by Stop.
@@ -169,6 +169,10 @@ class MeshAnimator final : public Engine::Component,
   // Whether canvas layers take presses.
   bool m_RaycastTarget = false;
   Engine::AssetHandle<Engine::Material> m_Material;
+  // Where the scene leaves these out, each layer keeps what code gave its renderer.
+  std::optional<Engine::SortingLayer> m_SortingLayer;
+  std::optional<int> m_SortingOrder;
+  Engine::Ref<Engine::Renderer> m_Mask;
 
   float m_ElapsedTime = 0;
   bool m_IsComplete = false;

@@ -24,9 +24,11 @@ struct KeyframeAnimatorTest : Testing::SceneFixture {
   Ref<Transform> place;
 
   void SetStates(const std::string& states) {
-    Build("{Children: [{Name: Arm, Position: [0, 7, 3], Components: [KeyframeTesting.Bell], "
-          "Children: [{Name: Hand, Components: [Engine.MeshRenderer]}]}], "
-          "Components: {Engine.KeyframeAnimator: {States: " + states + "}}}");
+    Build(
+        "{Children: [{Name: Arm, Position: [0, 7, 3], Components: [KeyframeTesting.Bell], "
+        "Children: [{Name: Hand, Components: [Engine.MeshRenderer]}]}], "
+        "Components: {Engine.KeyframeAnimator: {States: " +
+        states + "}}}");
     animator = &Get<KeyframeAnimator>();
     place = &At("Arm").GetTransform();
   }

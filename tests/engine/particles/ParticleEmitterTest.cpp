@@ -40,13 +40,13 @@ TEST_F(ParticleEmitterTest, EmitsByRateAndBurstsForItsDuration) {
     std::string Emission;
     size_t Count;
   };
-  for (const Case& c : {Case{R"("Rate": 16, "Duration": 0.5)", 8},
-                        Case{R"("Rate": 16, "Duration": 0.5, "Loop": true)", 32},
-                        Case{R"("Rate": 1000, "MaxCount": 7)", 7},
-                        Case{R"("Bursts": [{"Count": 3}, {"Time": 0.5, "Count": 4}, {"Time": 1.5, "Count": 9}])", 7},
-                        Case{R"("Bursts": [{"Count": 3}], "Duration": 0.75, "Loop": true)", 9},
-                        Case{R"("Bursts": [{"Count": 3}], "Duration": 0)", 0},
-                        Case{R"("Bursts": [{"Count": 1}], "Duration": 0, "Loop": true, "MaxCount": 50)", 50}}) {
+  for (const Case& c :
+       {Case{R"("Rate": 16, "Duration": 0.5)", 8}, Case{R"("Rate": 16, "Duration": 0.5, "Loop": true)", 32},
+        Case{R"("Rate": 1000, "MaxCount": 7)", 7},
+        Case{R"("Bursts": [{"Count": 3}, {"Time": 0.5, "Count": 4}, {"Time": 1.5, "Count": 9}])", 7},
+        Case{R"("Bursts": [{"Count": 3}], "Duration": 0.75, "Loop": true)", 9},
+        Case{R"("Bursts": [{"Count": 3}], "Duration": 0)", 0},
+        Case{R"("Bursts": [{"Count": 1}], "Duration": 0, "Loop": true, "MaxCount": 50)", 50}}) {
     ParticleEmitter& emitter = Add(R"({"Birth": {"Lifetime": 9}, "Emission": {)" + c.Emission + "}}");
     emitter.Play();
     Run(2);
@@ -119,7 +119,8 @@ TEST_F(ParticleEmitterTest, ParticlesMoveWithTheirSpaceAndFallDownTheScene) {
     Transform& anchor = SceneObject::Create("Anchor").GetTransform();
     anchor.SetAngle(90);
     anchor.SetLocalScale({1, 1, 0});
-    ParticleEmitter& emitter = Add(R"({"Birth": {"Direction": 0, "Spread": 0, "Lifetime": 2}, "Life": {"Gravity": 2}})");
+    ParticleEmitter& emitter =
+        Add(R"({"Birth": {"Direction": 0, "Spread": 0, "Lifetime": 2}, "Life": {"Gravity": 2}})");
     emitter.SetSpace(c.Space, &anchor);
     emitter.GetTransform().SetPosition({2, 0});
     emitter.GetTransform().SetAngles({0, 180, 0});
@@ -135,10 +136,12 @@ TEST_F(ParticleEmitterTest, ParticlesMoveWithTheirSpaceAndFallDownTheScene) {
 TEST_F(ParticleEmitterTest, ARocketLeavesATrailAndBurstsAtItsEndOrTellsOfAColliderInItsWay) {
   ParticleEmitter& rocket = Add(R"({"Emission": {"Duration": 0.1, "Bursts": [{"Count": 1}]},
                                     "Birth": {"Spread": 0, "Speed": 4}, "Life": {"DiesInCollider": true}})");
-  ParticleEmitter& trail = Add(R"({"Emission": {"Source": "Trails", "Rate": 8}, "Birth": {"Speed": 0, "Lifetime": 9}})",
-                               &rocket.GetSceneObject());
-  ParticleEmitter& burst = Add(R"({"Emission": {"Source": "Deaths", "Bursts": [{"Count": 30}]}, "Birth": {"Speed": 0}})",
-                               &rocket.GetSceneObject());
+  ParticleEmitter& trail =
+      Add(R"({"Emission": {"Source": "Trails", "Rate": 8}, "Birth": {"Speed": 0, "Lifetime": 9}})",
+          &rocket.GetSceneObject());
+  ParticleEmitter& burst =
+      Add(R"({"Emission": {"Source": "Deaths", "Bursts": [{"Count": 30}]}, "Birth": {"Speed": 0}})",
+          &rocket.GetSceneObject());
   rocket.Play();
   Run(0.5f);
   EXPECT_EQ(burst.GetCount(), 0u);
