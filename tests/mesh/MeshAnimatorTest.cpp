@@ -271,7 +271,8 @@ TEST_F(MeshAnimatorTest, AHiddenAnimatorHasItsLayersFromTheLoadOn) {
   paint->SetIdentifier("paint");
   Asset& material = AssetStore::Get().Add(std::move(paint));
   Json document = Json::Parse(R"({"Root": {"Name": "Frog", "Active": false, "Components": [
-    {"Type": "KippoMesh.MeshAnimator", "Fields": {"Material": "paint"}},
+    {"Type": "KippoMesh.MeshAnimator", "Fields": {"Material": "paint", "SortingOrder": 3, "Mask": "."}},
+    {"Type": "Engine.MeshRenderer"},
     {"Type": "KippoMesh.MeshAnimationSource", "Fields": {"Animation": "frog"}}]}})");
   SceneReader reader(document);
   reader.MakeObjects();
@@ -281,8 +282,10 @@ TEST_F(MeshAnimatorTest, AHiddenAnimatorHasItsLayersFromTheLoadOn) {
   for (SceneObject* frog : {root.get(), &Clone(*root)}) {
     EXPECT_EQ(frog->GetComponent<MeshAnimator>()->GetBounds().Size(), Vector3(2, 2));
     std::vector<Renderer*> renderers = frog->GetComponentsInChildren<Renderer>();
-    ASSERT_EQ(renderers.size(), 2u);
-    EXPECT_EQ(renderers[1]->GetMaterial(), &material);
+    ASSERT_EQ(renderers.size(), 3u);
+    EXPECT_EQ(renderers[2]->GetMaterial(), &material);
+    EXPECT_EQ(renderers[2]->GetSortingOrder(), 3);
+    EXPECT_EQ(renderers[2]->GetMask(), renderers[0]) << "a copy is cut by its own mask";
   }
 
   MeshAnimator& made = MakeAnimator("Made", &MakeAnimation(3, 10), &Clone(*root));
