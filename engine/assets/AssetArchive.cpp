@@ -255,8 +255,8 @@ std::string AssetArchive::Save(const std::string& file) const {
     zip_uint64_t entry = static_cast<zip_uint64_t>(place);
     // One fixed day, so that the bytes depend on the content alone.
     constexpr zip_uint16_t NewYear1980 = 1 << 5 | 1;
-    // Sounds hardly shrink, and unpacking them would take most of the time of opening.
-    const bool isSound = name.ends_with(".wav");
+    // Sounds are compressed already.
+    const bool isSound = name.ends_with(".ogg");
     return zip_file_set_dostime(zip.get(), entry, 0, NewYear1980, 0) == 0 &&
            zip_set_file_compression(zip.get(), entry, isSound ? ZIP_CM_STORE : ZIP_CM_DEFLATE,
                                     isSound ? 0 : 6) == 0;

@@ -4,6 +4,7 @@
 #include <cstring>
 #include <limits>
 
+#include "engine/core/Fields.h"
 #include "engine/drawing/MeshFormat.h"
 
 namespace Engine {
@@ -15,6 +16,21 @@ Bounds FindBounds(const std::vector<Vector3>& positions) {
   for (const Vector3& p : positions) {
     min = {std::min(min.X, p.X), std::min(min.Y, p.Y), std::min(min.Z, p.Z)};
     max = {std::max(max.X, p.X), std::max(max.Y, p.Y), std::max(max.Z, p.Z)};
+  }
+  return Bounds::FromMinMax(min, max);
+}
+
+Bounds FindBounds(const std::vector<Mesh::Piece>& pieces) {
+  if (pieces.empty()) return {};
+  constexpr float far = std::numeric_limits<float>::infinity();
+  Vector3 min{far, far, far}, max{-far, -far, -far};
+  for (const Mesh::Piece& piece : pieces) {
+    const auto [a, b, c, d, e, f] = piece.Placement;
+    for (const Vector3& p : piece.Shape->GetPositions()) {
+      const float x = a * p.X + c * p.Y + e, y = b * p.X + d * p.Y + f;
+      min = {std::min(min.X, x), std::min(min.Y, y), std::min(min.Z, p.Z)};
+      max = {std::max(max.X, x), std::max(max.Y, y), std::max(max.Z, p.Z)};
+    }
   }
   return Bounds::FromMinMax(min, max);
 }
@@ -53,27 +69,68 @@ uint64_t Mesh::NextVersion() {
   return ++s_Version;
 }
 
-void Mesh::SetPositions(std::vector<Vector3> positions) {
-  m_Positions = std::move(positions);
-  m_Bounds = FindBounds(m_Positions);
-  m_Version = NextVersion();
+void Mesh::Declare(ClassBuilder& c) { c.Field("Original", &Mesh::m_Original); }
+
+void Mesh::OnLoaded() {
+  if (m_Original) CopyFrom(*m_Original);
+  m_Original = {};
 }
 
-void Mesh::SetColors(std::vector<Color32> colors) {
-  m_Colors = std::move(colors);
-  m_Version = NextVersion();
+Matrix4 Mesh::Piece::GetMatrix() const {
+  const auto [a, b, c, d, e, f] = Placement;
+  return {{a, b, 0, 0, c, d, 0, 0, 0, 0, 1, 0, e, f, 0, 1}};
 }
+
+const Mesh::Triangles& Mesh::GetTriangles() const {
+  Triangles& all = m_Triangles;
+  if (!all.Indices.empty()) return all;
+  for (const Piece& piece : m_Pieces) {
+    const Triangles& shape = piece.Shape->m_Triangles;
+    const auto first = static_cast<uint32_t>(all.Positions.size());
+    const Matrix4 matrix = piece.GetMatrix();
+    for (size_t i = 0; i < shape.Positions.size(); ++i) {
+      all.Positions.push_back(matrix.Point(shape.Positions[i]));
+      Color32& color = all.Colors.emplace_back(i < shape.Colors.size() ? shape.Colors[i] : Color32());
+      color.A = static_cast<uint8_t>(std::lround(color.A * piece.Opacity));
+      if (i >= shape.TextureCoordinates.size()) continue;
+      all.TextureCoordinates.resize(first + i);
+      all.TextureCoordinates.push_back(shape.TextureCoordinates[i]);
+    }
+    for (uint32_t index : shape.Indices) all.Indices.push_back(first + index);
+  }
+  return all;
+}
+
+Mesh::Triangles& Mesh::Change() {
+  if (!m_Pieces.empty()) m_IndexEnd = GetPositions().size();
+  m_Pieces.clear();
+  m_Version = NextVersion();
+  return m_Triangles;
+}
+
+void Mesh::SetPositions(std::vector<Vector3> positions) {
+  m_Bounds = FindBounds(positions);
+  Change().Positions = std::move(positions);
+}
+
+void Mesh::SetColors(std::vector<Color32> colors) { Change().Colors = std::move(colors); }
 
 void Mesh::SetTextureCoordinates(std::vector<Vector2> coordinates) {
-  m_TextureCoordinates = std::move(coordinates);
-  m_Version = NextVersion();
+  Change().TextureCoordinates = std::move(coordinates);
 }
 
 void Mesh::SetIndices(std::vector<uint32_t> indices) {
-  m_Indices = std::move(indices);
+  Change().Indices = std::move(indices);
   m_IndexEnd = 0;
-  for (uint32_t index : m_Indices) m_IndexEnd = std::max<size_t>(m_IndexEnd, size_t{index} + 1);
-  m_Version = NextVersion();
+  for (uint32_t index : m_Triangles.Indices) m_IndexEnd = std::max<size_t>(m_IndexEnd, size_t{index} + 1);
+}
+
+void Mesh::SetPieces(std::vector<Piece> pieces) {
+  std::erase_if(pieces, [](const Piece& piece) { return !piece.Shape->IsDrawable(); });
+  m_Pieces = std::move(pieces);
+  m_Triangles = {};
+  m_IndexEnd = 0;
+  SetBounds(FindBounds(m_Pieces));
 }
 
 void Mesh::SetBounds(const Bounds& bounds) {
@@ -87,27 +144,20 @@ void Mesh::Assign(std::span<const Vector3> positions, std::span<const Color32> c
     own.assign(values.begin(), values.end());
     return std::move(own);
   };
-  SetPositions(refill(m_Positions, positions));
-  SetColors(refill(m_Colors, colors));
-  SetTextureCoordinates(refill(m_TextureCoordinates, coordinates));
-  SetIndices(refill(m_Indices, indices));
+  m_Pieces.clear();
+  SetPositions(refill(m_Triangles.Positions, positions));
+  SetColors(refill(m_Triangles.Colors, colors));
+  SetTextureCoordinates(refill(m_Triangles.TextureCoordinates, coordinates));
+  SetIndices(refill(m_Triangles.Indices, indices));
 }
 
-void Mesh::Clear() {
-  SetPositions({});
-  SetColors({});
-  SetTextureCoordinates({});
-  SetIndices({});
-}
+void Mesh::Clear() { SetPieces({}); }
 
 void Mesh::CopyFrom(const Mesh& other) {
-  m_Positions = other.m_Positions;
-  m_Colors = other.m_Colors;
-  m_TextureCoordinates = other.m_TextureCoordinates;
-  m_Indices = other.m_Indices;
+  m_Triangles = other.m_Triangles;
+  m_Pieces = other.m_Pieces;
   m_IndexEnd = other.m_IndexEnd;
-  m_Bounds = other.m_Bounds;
-  m_Version = NextVersion();
+  SetBounds(other.m_Bounds);
 }
 
 bool Mesh::ReadData(std::span<const uint8_t> data) {
@@ -152,12 +202,14 @@ float Mesh::Raycast(const Matrix4& placement, const Ray& ray) const {
   if (!IsDrawable()) return -1;
   float nearest = std::numeric_limits<float>::infinity();
   // The corners are moved, not the ray: a mesh that is scaled flat has no way back.
-  for (size_t i = 0; i + 2 < m_Indices.size(); i += 3) {
-    float t = MeetTriangle(ray, placement.Point(m_Positions[m_Indices[i]]),
-                           placement.Point(m_Positions[m_Indices[i + 1]]),
-                           placement.Point(m_Positions[m_Indices[i + 2]]));
-    if (t >= 0 && t < nearest) nearest = t;
-  }
+  auto meet = [&](const Triangles& triangles, const Matrix4& matrix) {
+    auto corner = [&](size_t i) { return matrix.Point(triangles.Positions[triangles.Indices[i]]); };
+    for (size_t i = 0; i + 2 < triangles.Indices.size(); i += 3)
+      if (float t = MeetTriangle(ray, corner(i), corner(i + 1), corner(i + 2)); t >= 0 && t < nearest)
+        nearest = t;
+  };
+  if (m_Pieces.empty()) meet(m_Triangles, placement);
+  for (const Piece& piece : m_Pieces) meet(piece.Shape->m_Triangles, placement * piece.GetMatrix());
   return std::isinf(nearest) ? -1 : nearest * ray.Direction.Length();
 }
 

@@ -154,6 +154,9 @@ MeshBatch::Value MeshBatch::FindValue(const Paint& paint, const Shader::Property
 }
 
 void MeshBatch::AddCorners(const Mesh& mesh, const Matrix4& placement, Color tint) {
+  for (const Mesh::Piece& piece : mesh.GetPieces())
+    AddCorners(*piece.Shape, placement * piece.GetMatrix(), tint.WithAlpha(tint.A * piece.Opacity));
+  if (!mesh.GetPieces().empty()) return;
   const auto& positions = mesh.GetPositions();
   const auto& colors = mesh.GetColors();
   const auto& places = mesh.GetTextureCoordinates();

@@ -56,7 +56,7 @@ void AudioSource::SetPan(float pan) {
 void AudioSource::Play() {
   StopTask(m_Delay);
   AudioClip* clip = GetClip();
-  if (IsActiveAndEnabled() && clip && !clip->GetSamples().empty()) SoundSystem::Get().Play(*this);
+  if (IsActiveAndEnabled() && clip && clip->GetFrameCount() > 0) SoundSystem::Get().Play(*this);
 }
 void AudioSource::PlayAfter(float seconds) {
   Stop();

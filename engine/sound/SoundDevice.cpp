@@ -15,6 +15,9 @@
 namespace Engine {
 namespace {
 
+// In seconds.
+constexpr float LongestKeptSound = 4;
+
 template <class Function>
 Function Find(ALCdevice* device, const char* name) {
   return reinterpret_cast<Function>(alcGetProcAddress(device, name));
@@ -82,6 +85,7 @@ SoundDevice::SoundDevice(void* handle, const int* attributes) : m_Api(std::make_
 }
 
 SoundDevice::~SoundDevice() {
+  m_Streams.clear();
   alcMakeContextCurrent(nullptr);
   if (m_Api->Context) alcDestroyContext(m_Api->Context);
   alcCloseDevice(m_Api->Device);
@@ -107,8 +111,13 @@ unsigned SoundDevice::TakeChannel() {
 unsigned SoundDevice::Start(AudioClip& clip, int frame, const SoundSettings& settings) {
   unsigned channel = TakeChannel();
   if (!channel) return 0;
-  alSourcei(channel, AL_BUFFER, static_cast<ALint>(GetBuffer(clip)));
   Change(channel, settings);
+  if (clip.GetDuration() > LongestKeptSound) {
+    alSourcei(channel, AL_LOOPING, false);
+    m_Streams.try_emplace(channel, channel, clip.GetData(), frame, settings.IsLoop);
+    return channel;
+  }
+  alSourcei(channel, AL_BUFFER, static_cast<ALint>(GetBuffer(clip)));
   alSourcei(channel, AL_SAMPLE_OFFSET, frame);
   alSourcePlay(channel);
   return channel;
@@ -117,7 +126,10 @@ unsigned SoundDevice::Start(AudioClip& clip, int frame, const SoundSettings& set
 void SoundDevice::Change(unsigned channel, const SoundSettings& settings) {
   alSourcef(channel, AL_GAIN, settings.Volume);
   alSourcef(channel, AL_PITCH, settings.Pitch);
-  alSourcei(channel, AL_LOOPING, settings.IsLoop);
+  if (SoundStream* stream = FindStream(channel))
+    stream->SetLoop(settings.IsLoop);
+  else
+    alSourcei(channel, AL_LOOPING, settings.IsLoop);
   // One channel moves from side to side. Of two, one goes over to the other side, so that nothing gets lost.
   // The device puts what comes from 60 degrees and beyond on one side alone, with two channels from 30 on.
   float side = settings.Pan * 60 * DegreesToRadians;
@@ -134,16 +146,19 @@ void SoundDevice::Cut(unsigned channel) {
 }
 
 void SoundDevice::CutAtOnce(unsigned channel) {
+  m_Streams.erase(channel);
   alSourceStop(channel);
   alSourcei(channel, AL_BUFFER, 0);
   m_FreeChannels.push_back(channel);
 }
 
 void SoundDevice::PlayToEnd(unsigned channel) {
+  if (SoundStream* stream = FindStream(channel); stream && stream->HasLooped()) return Cut(channel);
   m_Ending.push_back({channel, std::numeric_limits<double>::infinity()});
 }
 
 void SoundDevice::Update(double seconds) {
+  for (auto& [channel, stream] : m_Streams) stream.Feed();
   std::erase_if(m_Ending, [&](Ending& ending) {
     ALint state;
     alGetSourcei(ending.Channel, AL_SOURCE_STATE, &state);
@@ -154,30 +169,29 @@ void SoundDevice::Update(double seconds) {
   });
 }
 
+SoundStream* SoundDevice::FindStream(unsigned channel) {
+  auto found = m_Streams.find(channel);
+  return found == m_Streams.end() ? nullptr : &found->second;
+}
+
 unsigned SoundDevice::GetBuffer(AudioClip& clip) {
-  Buffer& buffer = m_Buffers[&clip];
-  if (buffer.Name && buffer.Version == clip.GetVersion()) return buffer.Name;
-  if (buffer.Name) m_OldBuffers.push_back(buffer.Name);
-  alGenBuffers(1, &buffer.Name);
-  buffer.Version = clip.GetVersion();
-  const std::vector<int16_t>& samples = clip.GetSamples();
-  alBufferData(buffer.Name, clip.GetChannels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
-               static_cast<ALsizei>(samples.size() * sizeof samples[0]), clip.GetRate());
-  unsigned name = buffer.Name;
+  const std::shared_ptr<const SoundData>& sound = clip.GetData();
+  if (auto known = m_Buffers.find(sound); known != m_Buffers.end()) return known->second;
   DropUnusedBuffers();
-  return name;
+  std::vector<int16_t> samples(sound->FrameCount * static_cast<size_t>(sound->Channels));
+  SampleReader(sound).Read(samples);
+  ALuint& buffer = m_Buffers[sound];
+  alGenBuffers(1, &buffer);
+  FillSoundBuffer(buffer, *sound, samples);
+  return buffer;
 }
 
 void SoundDevice::DropUnusedBuffers() {
-  std::erase_if(m_Buffers, [&](const auto& entry) {
-    if (entry.first) return false;
-    m_OldBuffers.push_back(entry.second.Name);
-    return true;
-  });
-  // One that still sounds cannot go yet.
-  std::erase_if(m_OldBuffers, [](ALuint buffer) {
+  std::erase_if(m_Buffers, [](const auto& entry) {
+    if (!entry.first.expired()) return false;
+    // One that still sounds cannot go yet.
     alGetError();
-    alDeleteBuffers(1, &buffer);
+    alDeleteBuffers(1, &entry.second);
     return alGetError() == AL_NO_ERROR;
   });
 }

@@ -1,12 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
-#include "engine/core/Ref.h"
+#include "engine/sound/SoundStream.h"
 
 namespace Engine {
 
@@ -19,7 +19,8 @@ struct SoundSettings {
 };
 
 // Mixes sounds, on the sound card by itself or in memory when told to. It has a fixed number of channels,
-// each for one sound. There is one device at a time.
+// each for one sound. There is one device at a time. A short sound is decoded when it is first heard, and
+// kept for as long as its clip is; a long one is streamed.
 class SoundDevice {
  public:
   static constexpr int Rate = 44100;
@@ -55,24 +56,22 @@ class SoundDevice {
     unsigned Channel;
     double SecondsLeft;
   };
-  struct Buffer {
-    unsigned Name = 0;
-    uint32_t Version = 0;
-  };
   struct Api;
 
   SoundDevice(void* device, const int* attributes);
   unsigned TakeChannel();
   unsigned GetBuffer(AudioClip& clip);
   void DropUnusedBuffers();
+  SoundStream* FindStream(unsigned channel);
 
   std::unique_ptr<Api> m_Api;
   std::vector<unsigned> m_FreeChannels;
   size_t m_UsedChannelCount = 0;
   std::vector<Ending> m_Ending;
-  // What clips sound like is kept here once for each clip.
-  std::unordered_map<Ref<AudioClip>, Buffer> m_Buffers;
-  std::vector<unsigned> m_OldBuffers;
+  // The short sounds, decoded.
+  std::map<std::weak_ptr<const SoundData>, unsigned, std::owner_less<>> m_Buffers;
+  // By their channels.
+  std::map<unsigned, SoundStream> m_Streams;
 };
 
 }  // namespace Engine

@@ -23,9 +23,7 @@ SoundSettings GetSettings(const AudioSource& source) {
           source.IsLoop()};
 }
 
-double GetLength(const AudioClip& clip) {
-  return static_cast<double>(clip.GetSamples().size() / static_cast<size_t>(clip.GetChannels()));
-}
+double GetLength(const AudioClip& clip) { return static_cast<double>(clip.GetFrameCount()); }
 
 }  // namespace
 

@@ -39,8 +39,7 @@ struct AudioSetTest : KippoAudio::Testing::AudioFixture {
   }
   // The number of the element whose clip the player plays.
   int NumberOf(const AudioPlayerRef& player) {
-    return static_cast<int>(player->GetSource().GetClip()->GetSamples().size()) * 60 / SoundDevice::Rate -
-           100;
+    return static_cast<int>(player->GetSource().GetClip()->GetFrameCount()) * 60 / SoundDevice::Rate - 100;
   }
 };
 

@@ -11,6 +11,7 @@
 #include "tools/contentbuilder/Hash.h"
 #include "tools/pictures/PictureReader.h"
 #include "tools/sounds/Build.h"
+#include "tools/sounds/Vorbis.h"
 
 namespace Content {
 namespace {
@@ -35,6 +36,21 @@ AssetArchive::Bytes PackMesh(const Pictures::Mesh& mesh) {
   for (Pictures::Vec2 position : mesh.Positions) positions.push_back({position.X, position.Y, 0});
   for (Pictures::Color color : mesh.Colors) colors.push_back({color.R, color.G, color.B, color.A});
   return Engine::MeshFormat::Write(positions, colors, {}, mesh.Indices);
+}
+
+// The picture's meshes, and after them its first frame as one mesh.
+AssetArchive::Bytes PackMeshSet(const Pictures::Picture& picture) {
+  std::vector<AssetArchive::Bytes> shapes;
+  for (const Pictures::Mesh& shape : picture.Shapes) shapes.push_back(PackMesh(shape));
+  std::vector<std::vector<Engine::MeshSet::StoredPiece>> meshes;
+  auto add = [&](const Pictures::Pieces& pieces) {
+    meshes.emplace_back();
+    for (const Pictures::Piece& piece : pieces)
+      meshes.back().push_back({static_cast<uint32_t>(piece.Shape), piece.Placement, piece.Opacity});
+  };
+  std::ranges::for_each(picture.Meshes, add);
+  add(Pictures::MergeLayers(picture));
+  return Engine::MeshSet::Write(shapes, meshes);
 }
 
 AssetRecord MakeRecord(const ContentFile& file, std::string type) {
@@ -128,8 +144,7 @@ std::shared_ptr<const AssetArchive> AssetConverter::Convert(const ContentFile& f
 void AssetConverter::ConvertPicture(const ContentFile& file, AssetArchive& archive) const {
   Pictures::Picture picture = Pictures::ReadPicture(file.File);
   std::string setIdentifier = Hash(file.Identifier + "#meshes");
-  AssetArchive::Bytes meshes;
-  for (const Pictures::Mesh& mesh : picture.Meshes) Engine::MeshSet::AddMesh(meshes, PackMesh(mesh));
+  AssetArchive::Bytes meshes = PackMeshSet(picture);
 
   Json frames = Json::MakeArray(), layers = Json::MakeArray();
   for (size_t frame = 0; frame < picture.Frames.size(); ++frame) {
@@ -151,24 +166,21 @@ void AssetConverter::ConvertPicture(const ContentFile& file, AssetArchive& archi
   fields.Append("PixelsPerMeter", picture.PixelsPerMeter);
   fields.Append("Version", file.Name + "_" + Hash(file.Identifier + Hash(meshes)));
 
-  // The first frame as one mesh, for a plain mesh renderer.
-  AssetRecord mesh = MakeRecord(file, "Engine.Mesh");
-  mesh.DataFile = file.Path + ".mesh";
-  archive.AddFile(mesh.DataFile, PackMesh(Pictures::MergeLayers(picture)));
-  archive.AddAsset(std::move(mesh));
-
-  auto addAnimation = [&](const char* type, const char* suffix, Json values) {
-    AssetRecord animation = MakeRecord(file, type);
-    animation.Identifier = Hash(file.Identifier + suffix);
-    animation.Document.Append("Sources", Json::Array{file.Path});
-    animation.Document.Append("Type", type);
-    animation.Document.Append("Parts", setIdentifier);
-    animation.Document.Append("Fields", std::move(values));
-    archive.AddAsset(std::move(animation));
+  auto add = [&](const char* type, std::string identifier, Json values) {
+    AssetRecord record = MakeRecord(file, type);
+    record.Identifier = std::move(identifier);
+    record.Document.Append("Sources", Json::Array{file.Path});
+    record.Document.Append("Type", type);
+    record.Document.Append("Parts", setIdentifier);
+    record.Document.Append("Fields", std::move(values));
+    archive.AddAsset(std::move(record));
   };
-  addAnimation("KippoMesh.MeshAnimation", "#animation", std::move(fields));
+  // The first frame, for a plain mesh renderer.
+  add("Engine.Mesh", file.Identifier,
+      Json::Members{{"Original", "#" + std::to_string(picture.Meshes.size())}});
+  add("KippoMesh.MeshAnimation", Hash(file.Identifier + "#animation"), std::move(fields));
   if (picture.IsFlipBook)
-    addAnimation("KippoEngine.MeshAnimationAsset", "#flip-book", DescribeFlipBook(picture));
+    add("KippoEngine.MeshAnimationAsset", Hash(file.Identifier + "#flip-book"), DescribeFlipBook(picture));
 
   AssetRecord set = MakeRecord(file, "Engine.MeshSet");
   set.Identifier = setIdentifier;
@@ -181,10 +193,10 @@ void AssetConverter::ConvertSound(const ContentFile& file, AssetArchive& archive
   fs::create_directories(m_Results);
   fs::path built = m_Results / (file.Identifier + "-" + std::to_string(getpid()) + ".wav");
   Sounds::Build(file.File, built);
-  std::string bytes = ReadFile(built);
+  std::string bytes = Sounds::EncodeVorbis(Sounds::Clip::ReadWav(built));
   fs::remove(built);
   AssetRecord record = MakeRecord(file, "Engine.AudioClip");
-  record.DataFile = file.Path + ".wav";
+  record.DataFile = file.Path + ".ogg";
   archive.AddFile(record.DataFile, bytes);
   archive.AddAsset(std::move(record));
 }

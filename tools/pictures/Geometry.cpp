@@ -21,6 +21,11 @@ Transform Transform::Skewing(double xDegrees, double yDegrees) {
   return {1, std::tan(ToRadians(yDegrees)), std::tan(ToRadians(xDegrees)), 1, 0, 0};
 }
 
+Transform Transform::GetInverse() const {
+  const double size = A * D - B * C;
+  return {D / size, -B / size, -C / size, A / size, (C * F - D * E) / size, (B * E - A * F) / size};
+}
+
 double Transform::GetStretch() const { return std::max(std::hypot(A, B), std::hypot(C, D)); }
 
 Transform operator*(const Transform& outer, const Transform& inner) {

@@ -35,6 +35,8 @@ struct Transform {
   // By how much lengths grow at most, or nearly so.
   double GetStretch() const;
   bool IsFlat() const { return A * D - B * C == 0; }
+  // Not of one that is flat.
+  Transform GetInverse() const;
 };
 
 // The transform that applies `inner` first.

@@ -5,6 +5,7 @@
 #include <map>
 #include <stdexcept>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "tools/pictures/Animation.h"
@@ -148,6 +149,14 @@ void DrawShape(const pugi::xml_node& element, OutlineBuilder& pen) {
   }
 }
 
+// The stretch that curves are made for. It grows in a few large steps, as each one gives other triangles.
+double GetPlannedStretch(const Painter::Motion& motion) {
+  constexpr double leeway = 1.4;
+  double planned = std::max(motion.StillStretch, 1e-6);
+  while (planned * leeway < motion.ToDrawing.GetStretch()) planned *= 2;
+  return planned;
+}
+
 Color Fade(Color color, double opacity) {
   color.A = static_cast<std::uint8_t>(std::lround(255 * opacity));
   return color;
@@ -189,9 +198,10 @@ Painter::Surroundings Painter::Enter(const pugi::xml_node& element, const Surrou
     inside.Look.Opacity = 1;
     ReadStyle(element, inside.Look);
     Transform transform = ReadTransform(element.attribute("transform").value());
+    bool isAnimated = false;
     for (const pugi::xml_node& child : element.children()) {
       if (!Animation::IsAnimation(child)) continue;
-      m_HasMetAnimation = true;
+      isAnimated = true;
       const Animation animation(child);
       if (animation.IsOpacity())
         inside.Look.Opacity = animation.Animate(inside.Look.Opacity, m_Seconds);
@@ -200,13 +210,19 @@ Painter::Surroundings Painter::Enter(const pugi::xml_node& element, const Surrou
     }
     inside.ToDrawing = outside.ToDrawing * transform;
     inside.Opacity = outside.Opacity * inside.Look.Opacity;
+    if (isAnimated) {
+      const Motion& around = outside.Moved;
+      inside.Moved = {++m_MotionCount, around.ToDrawing * std::exchange(inside.ToDrawing, {}),
+                      around.Opacity * std::exchange(inside.Opacity, 1),
+                      around.StillStretch * outside.ToDrawing.GetStretch()};
+    }
   } catch (const std::invalid_argument& error) {
     m_File.Fail(element, error.what());
   }
   return inside;
 }
 
-void Painter::Paint(const pugi::xml_node& element, const Surroundings& outside, Mesh& mesh) {
+void Painter::Paint(const pugi::xml_node& element, const Surroundings& outside) {
   if (IsSilent(element) || Animation::IsAnimation(element)) return;
   const std::string_view name = element.name();
   if (!Drawable.contains(name)) m_File.Fail(element, "this element is not supported");
@@ -214,7 +230,7 @@ void Painter::Paint(const pugi::xml_node& element, const Surroundings& outside, 
   if (!inside.Look.IsDisplayed) return;
 
   if (name == "g") {
-    for (const pugi::xml_node& child : element.children()) Paint(child, inside, mesh);
+    for (const pugi::xml_node& child : element.children()) Paint(child, inside);
     return;
   }
   for (const pugi::xml_node& child : element.children()) {
@@ -222,30 +238,40 @@ void Painter::Paint(const pugi::xml_node& element, const Surroundings& outside, 
       m_File.Fail(child, "this element is not supported");
   }
   try {
-    if (name == "use") return PaintUse(element, inside, mesh);
-    const double stretch = inside.ToDrawing.GetStretch();
+    if (name == "use") return PaintUse(element, inside);
+    const double stretch = GetPlannedStretch(inside.Moved) * inside.ToDrawing.GetStretch();
     const double tolerance = Tolerance / std::max(stretch, 1e-6);
     OutlineBuilder pen(tolerance);
     DrawShape(element, pen);
-    PaintOutline(pen.GetOutline(), inside, tolerance, mesh);
+    PaintOutline(pen.GetOutline(), inside, tolerance);
   } catch (const std::invalid_argument& error) {
     m_File.Fail(element, error.what());
   }
 }
 
-void Painter::PaintUse(const pugi::xml_node& element, Surroundings inside, Mesh& mesh) {
+void Painter::PaintUse(const pugi::xml_node& element, Surroundings inside) {
   const pugi::xml_attribute plain = element.attribute("href");
   const std::string_view target = plain ? plain.value() : element.attribute("xlink:href").value();
   const pugi::xml_node used = target.starts_with('#') ? m_File.FindById(target.substr(1)) : pugi::xml_node();
   if (!used) throw std::invalid_argument("there is no element \"" + std::string(target) + "\" to use");
   inside.ToDrawing =
       inside.ToDrawing * Transform::Translation(GetNumber(element, "x"), GetNumber(element, "y"));
-  Paint(used, inside, mesh);
+  Paint(used, inside);
 }
 
-void Painter::PaintOutline(const Outline& outline, const Surroundings& inside, double tolerance, Mesh& mesh) {
+Mesh& Painter::GetShape(const Motion& motion) {
+  if (m_Parts.empty() || m_Parts.back().Motion != motion.Number) {
+    const Transform placement = m_DrawingToMesh * motion.ToDrawing * m_DrawingToMesh.GetInverse();
+    m_Parts.push_back({{}, placement, motion.Opacity, motion.Number});
+  }
+  return m_Parts.back().Shape;
+}
+
+void Painter::PaintOutline(const Outline& outline, const Surroundings& inside, double tolerance) {
   const Style& style = inside.Look;
-  if (!style.IsVisible || inside.ToDrawing.IsFlat()) return;
+  if (!style.IsVisible || inside.ToDrawing.IsFlat() || inside.Moved.ToDrawing.IsFlat()) return;
+  if (std::lround(255 * inside.Moved.Opacity) == 0) return;
+  Mesh& mesh = GetShape(inside.Moved);
   const Transform toMesh = m_DrawingToMesh * inside.ToDrawing;
   if (style.FillColor) {
     const Color color = Fade(*style.FillColor, inside.Opacity * style.FillOpacity);

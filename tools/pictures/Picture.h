@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstddef>
 #include <cstdint>
 #include <string>
@@ -31,6 +32,17 @@ struct Mesh {
   bool operator==(const Mesh&) const = default;
 };
 
+// One of the picture's shapes in a place.
+struct Piece {
+  std::size_t Shape = 0;
+  std::array<float, 6> Placement = {1, 0, 0, 1, 0, 0};  // a to f of a `Transform`
+  float Opacity = 1;
+  auto operator<=>(const Piece&) const = default;
+};
+
+// From the back to the front.
+using Pieces = std::vector<Piece>;
+
 // A sound that starts when a frame is shown.
 struct Sound {
   std::size_t Frame = 0;
@@ -38,22 +50,26 @@ struct Sound {
 };
 
 // A drawn picture, still or moving: a grid of meshes, one for each layer of each frame. Layers are ordered
-// from the back to the front. A mesh that several frames show is stored once.
+// from the back to the front. The meshes are put together from shapes: all that moves as one is stored once,
+// and so is a mesh that several frames show.
 struct Picture {
   int FramesPerSecond = 0;
   int PixelsPerMeter = 0;
   Vec2 AnchorPoint;  // in pixels from the lower left corner of the content, y up
   Vec2 ContentSize;  // in pixels
   std::vector<std::string> Layers;
-  std::vector<Mesh> Meshes;
+  std::vector<Mesh> Shapes;
+  std::vector<Pieces> Meshes;
   std::vector<std::vector<std::size_t>> Frames;  // Frames[frame][layer] is an index into `Meshes`
   std::vector<Sound> Sounds;
   bool IsFlipBook = false;  // then it has only one layer
 
-  const Mesh& GetMesh(std::size_t frame, std::size_t layer) const { return Meshes[Frames[frame][layer]]; }
+  // The triangles that the pieces show.
+  Mesh Assemble(const Pieces& pieces) const;
+  Mesh GetMesh(std::size_t frame, std::size_t layer) const { return Assemble(Meshes[Frames[frame][layer]]); }
 };
 
 // All layers of a frame as one mesh, for things that are shown by a plain mesh renderer.
-Mesh MergeLayers(const Picture& picture, std::size_t frame = 0);
+Pieces MergeLayers(const Picture& picture, std::size_t frame = 0);
 
 }  // namespace Pictures

@@ -75,6 +75,28 @@ class MeshStore {
   std::unordered_multimap<std::size_t, std::size_t> m_ByHash;
 };
 
+// Keeps one copy of each list of pieces.
+class PiecesStore {
+ public:
+  explicit PiecesStore(std::vector<Pieces>& meshes) : m_Meshes(meshes) {}
+
+  std::size_t Add(Pieces pieces) {
+    const auto [place, isNew] = m_Known.try_emplace(pieces, m_Meshes.size());
+    if (isNew) m_Meshes.push_back(std::move(pieces));
+    return place->second;
+  }
+
+ private:
+  std::vector<Pieces>& m_Meshes;
+  std::map<Pieces, std::size_t> m_Known;
+};
+
+// Rounded, so that the same place gives the same numbers on whichever way it was reached.
+std::array<float, 6> ToPlacement(const Transform& t) {
+  const auto round = [](double number) { return static_cast<float>(std::round(number * 0x1p20) / 0x1p20); };
+  return {round(t.A), round(t.B), round(t.C), round(t.D), round(t.E), round(t.F)};
+}
+
 int ReadPositiveInteger(std::string_view text) {
   const double number = ReadLength(text);
   if (number < 1 || number > 100000 || number != std::floor(number)) {
@@ -331,7 +353,10 @@ Timeline GetTimeline(const Files& files, std::size_t drawingCount, const Setting
 class FramePainter {
  public:
   FramePainter(const Settings& settings, Picture& picture)
-      : m_DrawingToMesh(settings.GetDrawingToMesh()), m_Picture(picture), m_Store(picture.Meshes) {}
+      : m_DrawingToMesh(settings.GetDrawingToMesh()),
+        m_Picture(picture),
+        m_Shapes(picture.Shapes),
+        m_Store(picture.Meshes) {}
 
   void AddFrame(const Drawing& drawing, double seconds) {
     std::vector<std::size_t>& frame = m_Picture.Frames.emplace_back();
@@ -352,22 +377,28 @@ class FramePainter {
       surroundings = painter.Enter(layer.FrameGroup, surroundings);
       surroundings.Look.IsDisplayed = true;  // people hide the frames that they are not drawing
     }
-    Mesh mesh;
-    for (const pugi::xml_node& element : layer.Elements) painter.Paint(element, surroundings, mesh);
-    const std::size_t index = m_Store.Add(std::move(mesh));
+    for (const pugi::xml_node& element : layer.Elements) painter.Paint(element, surroundings);
+    Pieces pieces;
+    for (Painter::RigidPart& part : painter.TakeParts()) {
+      if (part.Shape.Indices.empty()) continue;
+      pieces.push_back({m_Shapes.Add(std::move(part.Shape)), ToPlacement(part.Placement),
+                        static_cast<float>(std::clamp(part.Opacity, 0.0, 1.0))});
+    }
+    const std::size_t index = m_Store.Add(std::move(pieces));
     if (!painter.HasMetAnimation()) m_StillLayers.emplace(layer.Elements.front().internal_object(), index);
     return index;
   }
 
   Transform m_DrawingToMesh;
   Picture& m_Picture;
-  MeshStore m_Store;
+  MeshStore m_Shapes;
+  PiecesStore m_Store;
   std::unordered_map<const void*, std::size_t> m_StillLayers;  // by their first element
 };
 
 void MakeFlipBook(Picture& picture) {
-  std::vector<Mesh> meshes;
-  MeshStore store(meshes);
+  std::vector<Pieces> meshes;
+  PiecesStore store(meshes);
   for (std::size_t frame = 0; frame < picture.Frames.size(); ++frame) {
     picture.Frames[frame] = {store.Add(MergeLayers(picture, frame))};
   }

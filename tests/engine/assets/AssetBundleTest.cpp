@@ -162,8 +162,8 @@ TEST_F(AssetBundleTest, ABrokenSceneLeavesNothingBehind) {
 TEST_F(AssetBundleTest, WhatIsBuiltInIsUnpackedAndCheckedWhenItIsNeeded) {
   AssetArchive archive;
   for (std::string name : {"good", "bad"}) {
-    archive.AddAsset({name, name, name, "Engine.TextAsset", name, name + ".wav", {}, {}});
-    archive.AddFile(name + ".wav", "stored as it is: " + name);
+    archive.AddAsset({name, name, name, "Engine.TextAsset", name, name + ".ogg", {}, {}});
+    archive.AddFile(name + ".ogg", "stored as it is: " + name);
   }
   file = folder.GetPath() / "built-in.zip";
   ASSERT_EQ(archive.Save(file), "");
@@ -175,7 +175,7 @@ TEST_F(AssetBundleTest, WhatIsBuiltInIsUnpackedAndCheckedWhenItIsNeeded) {
   RecordedLog log;
   EXPECT_EQ(Resources::Load<TextAsset>("good")->GetText(), "stored as it is: good");
   EXPECT_EQ(Resources::Load<TextAsset>("bad"), nullptr);
-  EXPECT_THAT(log.Take(), testing::ElementsAre("bad: the packed file \"bad.wav\" is damaged"));
+  EXPECT_THAT(log.Take(), testing::ElementsAre("bad: the packed file \"bad.ogg\" is damaged"));
 }
 
 // Whatever happens to the file: it gives one clear error, or what was in it.

@@ -4,6 +4,8 @@
 
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshFormat.h"
+#include "engine/drawing/MeshSet.h"
+#include "engine/frame/World.h"
 
 using namespace Engine;
 
@@ -84,6 +86,34 @@ TEST(MeshTest, ARayMeetsTheNearestTriangleFromBothSides) {
                         Case{"where it is no more", far, {{0, 0, -10}, {0, 0, 1}}, -1},
                         Case{"scaled flat", flat, {{1.9f, 0, -10}, {0, 0, 1}}, 15}})
     EXPECT_FLOAT_EQ(mesh->Raycast(c.Placement, c.Line), c.Distance) << c.What;
+}
+
+TEST(MeshPiecesTest, AMeshOfPiecesReadsLikeAnyOther) {
+  World world;
+  const std::vector<Vector3> corners = {{0, 0}, {1, 0}, {0, 1}};
+  const std::vector<uint8_t> shapes[] = {MeshFormat::Write(corners, {}, {}, std::vector<uint32_t>{0, 1, 2})};
+  std::vector<MeshSet::StoredPiece> meshes[] = {{{0, {1, 0, 0, 1, 0, 0}, 1}, {0, {0, 2, -2, 0, 5, 0}, 0.2f}},
+                                                {}};
+  const std::vector<uint8_t> data = MeshSet::Write(shapes, meshes);
+  auto set = Make<MeshSet>();
+  ASSERT_TRUE(set->ReadData(data));
+  EXPECT_FALSE(Cast<Mesh>(set->GetPart(1))->IsDrawable());
+  Mesh& mesh = *Cast<Mesh>(set->GetPart(0));
+  EXPECT_EQ(mesh.GetBounds(), Bounds::FromMinMax({0, 0}, {5, 2}));
+  EXPECT_EQ(mesh.Raycast({}, {{4.5f, 0.5f, -3}, {0, 0, 1}}), 3);
+  EXPECT_LT(mesh.Raycast({}, {{2, 0.5f, -3}, {0, 0, 1}}), 0);
+
+  auto copy = Make<Mesh>();
+  copy->CopyFrom(mesh);
+  copy->SetColors({});
+  EXPECT_TRUE(copy->IsDrawable() && copy->GetPieces().empty());
+  EXPECT_EQ(copy->GetPositions().at(4), Vector3(5, 2));
+  EXPECT_THAT(mesh.GetIndices(), testing::ElementsAre(0, 1, 2, 3, 4, 5));
+  EXPECT_EQ(mesh.GetColors().at(3).A, 51);
+
+  EXPECT_FALSE(set->ReadData({data.data(), data.size() - 5}));
+  meshes[0][1].Shape = 1;
+  EXPECT_FALSE(set->ReadData(MeshSet::Write(shapes, meshes)));
 }
 
 }  // namespace

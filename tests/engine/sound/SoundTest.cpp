@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <cstdlib>
+#include <cstring>
 #include <fstream>
 
 #include "engine/assets/AssetStore.h"
@@ -240,73 +241,16 @@ TEST(RecordingTest, ItHoldsAllFrames) {
   }
   std::ifstream stream(file, std::ios::binary);
   std::string bytes(std::istreambuf_iterator<char>(stream), {});
-  AudioClip clip;
-  ASSERT_TRUE(clip.ReadWav(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()));
-  EXPECT_EQ(clip.GetChannels(), 2);
-  const std::vector<int16_t>& samples = clip.GetSamples();
-  ASSERT_EQ(samples.size(), FrameSize * 3 * 2u);
+  constexpr size_t headerSize = 44, size = FrameSize * 3 * 2 * 2;
+  ASSERT_EQ(bytes.size(), headerSize + size);
+  uint32_t toldSize;
+  std::memcpy(&toldSize, &bytes[headerSize - 4], 4);
+  EXPECT_EQ(toldSize, size);
+  std::vector<int16_t> samples(size / 2);
+  std::memcpy(samples.data(), &bytes[headerSize], size);
   const std::pair<int, int> expected[] = {
       {FrameSize * 2 - 1, 0}, {FrameSize * 2, 10000}, {FrameSize * 4 - 1, 4000}, {FrameSize * 4, 0}};
   for (auto [index, sample] : expected) EXPECT_NEAR(samples[index], sample, 3) << index;
-}
-
-// ---- WAV files ----
-
-std::string Number(uint32_t value, int size) {
-  std::string bytes;
-  for (; size > 0; --size, value >>= 8) bytes += static_cast<char>(value);
-  return bytes;
-}
-std::string Chunk(const std::string& tag, const std::string& bytes) {
-  return tag + Number(static_cast<uint32_t>(bytes.size()), 4) + bytes + std::string(bytes.size() % 2, '\0');
-}
-std::string Format(uint32_t format, uint32_t channels, uint32_t bits, const std::string& more = "") {
-  return Chunk("fmt ", Number(format, 2) + Number(channels, 2) + Number(22050, 4) + Number(0, 4) +
-                           Number(0, 2) + Number(bits, 2) + more);
-}
-std::string Wav(const std::string& chunks) { return Chunk("RIFF", "WAVE" + chunks); }
-
-TEST(WavTest, ReadsWhatIsSoundAndRefusesTheRest) {
-  using Samples = std::vector<int16_t>;
-  const std::string data = Chunk("data", std::string("\x01\x02\xff\x7f", 4));
-  const std::string extension =
-      Number(22, 2) + Number(16, 2) + Number(0, 4) + Number(1, 2) + std::string(14, 'x');
-  struct Case {
-    const char* Name;
-    std::string Bytes;
-    int Channels;
-    Samples Expected;
-  };
-  const Case cases[] = {
-      {"plain", Wav(Format(1, 1, 16) + data), 1, {0x201, 0x7fff}},
-      {"stereo", Wav(Format(1, 2, 16) + data), 2, {0x201, 0x7fff}},
-      {"extended", Wav(Format(0xfffe, 1, 16, extension) + data), 1, {0x201, 0x7fff}},
-      {"other chunks of odd length",
-       Wav(Chunk("LIST", "abc") + Format(1, 1, 16) + Chunk("x   ", "a") + data),
-       1,
-       {0x201, 0x7fff}},
-      {"8 bits", Wav(Format(1, 1, 8) + Chunk("data", std::string("\x00\x80\xff", 3))), 1, {-32768, 0, 32512}},
-      {"24 bits", Wav(Format(1, 1, 24) + Chunk("data", std::string("\x99\x01\x80", 3))), 1, {-32767}},
-      {"cut short", Wav(Format(1, 2, 16) + Chunk("data", std::string(8, '\1'))).substr(0, 51), 2, {257, 257}},
-      {"a stream", Wav(Format(1, 1, 16)) + "data" + Number(~0u, 4) + "\x01\x02", 1, {0x201}},
-      {"no format", Wav(data), 0, {}},
-      {"no data", Wav(Format(1, 1, 16)), 0, {}},
-      {"floats", Wav(Format(3, 1, 32) + data), 0, {}},
-      {"three channels", Wav(Format(1, 3, 16) + data), 0, {}},
-      {"no channels", Wav(Format(1, 0, 16) + data), 0, {}},
-      {"12 bits", Wav(Format(1, 1, 12) + data), 0, {}},
-      {"no WAV", "RIFF1234AVI " + data, 0, {}},
-      {"nothing", "", 0, {}},
-  };
-  for (const Case& c : cases) {
-    SCOPED_TRACE(c.Name);
-    // An exact copy, so that reading past the end shows.
-    std::vector<uint8_t> bytes(c.Bytes.begin(), c.Bytes.end());
-    AudioClip clip;
-    EXPECT_EQ(clip.ReadWav(bytes.data(), bytes.size()), c.Channels != 0);
-    EXPECT_EQ(clip.GetSamples(), c.Expected);
-    EXPECT_EQ(clip.GetChannels(), std::max(c.Channels, 1));
-  }
 }
 
 }  // namespace

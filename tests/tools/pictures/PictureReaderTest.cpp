@@ -57,7 +57,7 @@ Image Render(const Picture& picture, double zoom) {
   const int width = image.Width * samples;
   const int height = image.Height * samples;
   std::vector<double> canvas(static_cast<std::size_t>(width) * height * 3, 255.0);
-  const Mesh mesh = MergeLayers(picture);
+  const Mesh mesh = picture.Assemble(MergeLayers(picture));
   const double scale = samples * zoom;  // of a pixel of the picture
   for (std::size_t first = 0; first < mesh.Indices.size(); first += 3) {
     double x[3];
@@ -158,7 +158,7 @@ TEST_P(PictureAnchor, StandsAtTheOrigin) {
   // The rectangle's lower left corner is at -1000,1000 of the drawing.
   float left = 0;
   float bottom = 0;
-  for (Vec2 position : picture.Meshes.at(0).Positions) {
+  for (Vec2 position : picture.Shapes.at(0).Positions) {
     left = std::min(left, position.X);
     bottom = std::min(bottom, position.Y);
   }
@@ -253,6 +253,32 @@ TEST(PictureFrames, ShareWhatStandsStill) {
   EXPECT_EQ(picture.Meshes.size(), 2u + 5u);
 }
 
+TEST(PictureFrames, StoreEachRigidPartOnce) {
+  const std::string turn =
+      "<animateTransform attributeName='transform' type='rotate' from='0' to='360' dur='1s'/>";
+  const Picture picture =
+      Read(Document("<g transform='translate(50 20) scale(2)'><rect width='1' height='1'/><g>" + turn +
+                    "<circle r='9' stroke='red'/><g transform='translate(10)'><g>" + turn +
+                    "<animate attributeName='opacity' values='1;0' dur='1s'/><rect x='3' width='1' "
+                    "height='1' opacity='0.5'/>"
+                    "</g></g></g></g>"));
+  EXPECT_EQ(picture.Shapes.size(), 3u);
+  // After a quarter turn of the wheel the cabin hangs 10 below its hub, and has made a half turn.
+  const Mesh cabin = picture.Assemble({MergeLayers(picture, 1).back()});
+  EXPECT_NEAR(std::ranges::min(cabin.Positions, {}, &Vec2::X).X, 50 - 2 * 4, 0.001);
+  EXPECT_NEAR(std::ranges::min(cabin.Positions, {}, &Vec2::Y).Y, -(20 + 2 * 10), 0.001);
+  EXPECT_EQ(cabin.Colors[0].A, 96);
+}
+
+TEST(PictureFrames, KeepCurvesRoundWhileTheyGrow) {
+  const Picture picture =
+      Read(Document("<circle r='2'><animateTransform attributeName='transform' type='scale' values='0;40' "
+                    "dur='1s'/></circle>"));
+  EXPECT_TRUE(picture.GetMesh(0, 0).Indices.empty());
+  EXPECT_GE(picture.GetMesh(3, 0).Indices.size(),
+            Read(Document("<circle r='42'/>")).Shapes[0].Indices.size());
+}
+
 TEST(PictureFrames, OfAFlipBookAreOneMeshEach) {
   const std::string body =
       "<rect width='50' height='50'/><g><rect width='9' height='9'><animateTransform "
@@ -262,7 +288,7 @@ TEST(PictureFrames, OfAFlipBookAreOneMeshEach) {
   const Picture book = Read(Document(body, "data-fps='4' data-flip-book='true'"));
   ASSERT_EQ(book.Layers.size(), 1u);
   for (std::size_t frame = 0; frame < 4; ++frame)
-    EXPECT_EQ(book.GetMesh(frame, 0), MergeLayers(layered, frame));
+    EXPECT_EQ(book.GetMesh(frame, 0), layered.Assemble(MergeLayers(layered, frame)));
   EXPECT_EQ(book.Meshes.size(), 3u);
 }
 
@@ -292,8 +318,8 @@ TEST(PictureFrames, ComeFromNumberedFiles) {
   const Picture picture = ReadPicture(folder / "wave-03.svg");
   ASSERT_EQ(picture.Frames.size(), 10u);
   for (std::size_t frame = 0; frame < 10; ++frame) {
-    const auto right = std::ranges::max_element(picture.GetMesh(frame, 0).Positions, {}, &Vec2::X);
-    EXPECT_FLOAT_EQ(right->X, static_cast<float>(frame + 1));
+    EXPECT_FLOAT_EQ(std::ranges::max(picture.GetMesh(frame, 0).Positions, {}, &Vec2::X).X,
+                    static_cast<float>(frame + 1));
   }
   std::filesystem::remove(folder / "wave-04.svg");
   EXPECT_THROW(ReadPicture(folder / "wave-01.svg"), PictureError);

@@ -1,0 +1,57 @@
+#include "engine/sound/SoundStream.h"
+
+#include <AL/al.h>
+
+#include <algorithm>
+
+namespace Engine {
+
+void FillSoundBuffer(unsigned buffer, const SoundData& format, std::span<const int16_t> samples) {
+  alBufferData(buffer, format.Channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
+               static_cast<ALsizei>(samples.size_bytes()), format.Rate);
+}
+
+SoundStream::SoundStream(unsigned channel, std::shared_ptr<const SoundData> sound, size_t frame, bool isLoop)
+    : m_Channel(channel), m_Reader(std::move(sound)), m_IsLoop(isLoop) {
+  alGenBuffers(static_cast<ALsizei>(m_Buffers.size()), m_Buffers.data());
+  m_Reader.Seek(frame);
+  Feed();
+}
+
+SoundStream::~SoundStream() {
+  alSourceStop(m_Channel);
+  alSourcei(m_Channel, AL_BUFFER, 0);
+  alDeleteBuffers(static_cast<ALsizei>(m_Buffers.size()), m_Buffers.data());
+}
+
+void SoundStream::Feed() {
+  // Asked first: a channel that stops in between would play its last buffers again.
+  ALint state, heardCount;
+  alGetSourcei(m_Channel, AL_SOURCE_STATE, &state);
+  alGetSourcei(m_Channel, AL_BUFFERS_PROCESSED, &heardCount);
+  for (ALuint heard; heardCount > 0; --heardCount) {
+    alSourceUnqueueBuffers(m_Channel, 1, &heard);
+    std::iter_swap(std::ranges::find(m_Buffers, heard), m_Buffers.begin() + m_FreeCount++);
+  }
+  while (m_FreeCount > 0 && Queue(m_Buffers[m_FreeCount - 1])) --m_FreeCount;
+  // It has not begun, or ran dry during a long frame.
+  if (state != AL_PLAYING && m_FreeCount < m_Buffers.size()) alSourcePlay(m_Channel);
+}
+
+bool SoundStream::Queue(unsigned buffer) {
+  constexpr size_t frameCount = 4096;
+  std::array<int16_t, frameCount * 2> room;
+  const std::span samples(room.data(), frameCount * static_cast<size_t>(m_Reader.GetSound().Channels));
+  size_t count = m_Reader.Read(samples);
+  if (count < samples.size() && m_IsLoop) {
+    m_HasLooped = true;
+    m_Reader.Seek(0);
+    count += m_Reader.Read(samples.subspan(count));
+  }
+  if (count == 0) return false;
+  FillSoundBuffer(buffer, m_Reader.GetSound(), samples.first(count));
+  alSourceQueueBuffers(m_Channel, 1, &buffer);
+  return true;
+}
+
+}  // namespace Engine
