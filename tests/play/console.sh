@@ -1,4 +1,5 @@
-# A long hold on the title brings up the developer's console, and a tap on the console does not start the park.
+# A long hold on the title brings up the developer's console, a tap on the console does not start the park, and
+# the next start reports the crash that it can provoke.
 source "$(dirname "$0")/park.bash"
 
 # One pixel to a unit of the GUI. at FRAME X Y taps so many from the top left.
@@ -31,3 +32,14 @@ if said report.txt 1700 1700 | grep -qx "$TITLE"; then fail "the title does not 
 grep -q "DevUI: Added Page: Crash Test" data/*/exportedConsole.txt || fail "the console's lines were not written"
 light=$(convert console.png -alpha off -format '%[fx:round(mean * 100)]' info:)
 ((light > 3 && light < 25)) || fail "the picture does not show the console"
+
+{
+  open_console
+  page 1230 4
+  at 1240 150 210 # Stack Overflow
+} >crash.touches
+ulimit -c 0 -s 8192
+"$ZIMBLE" --headless --settings device.json --touches crash.touches --frames 1260 --log log.txt &&
+  fail "the app has survived"
+play --frames 5 --log log.txt
+grep -q '"App Crashed".*SIGSEGV' data/zimble/events.jsonl || fail "the crash was not reported"
