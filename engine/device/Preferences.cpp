@@ -108,15 +108,13 @@ std::string GetText(std::string_view name, std::string_view fallback) {
 void SetInt(std::string_view name, int64_t value) { PreferenceStore::Get().Set(name, value); }
 
 void SetText(std::string_view name, std::string_view value) {
-  // Bytes that are no text would make the whole file unreadable.
-  std::string error;
+  // Bytes that are no text would not come back from the file as they were.
   Json values;
   values.Set(name, value);
-  Json::Parse(values.ToText(), &error);
-  if (error.empty())
+  if (Json::Parse(values.ToText()) == values)
     PreferenceStore::Get().Set(name, value);
   else
-    Log::Error(nullptr, "The preference {0} is not kept, as its value is no text: {1}", name, error);
+    Log::Error(nullptr, "The preference {0} is not kept, as its value is no text", name);
 }
 
 bool Has(std::string_view name) { return !PreferenceStore::Get().Find(name).IsNull(); }

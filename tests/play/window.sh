@@ -9,7 +9,6 @@ wait_until() {
     sleep 0.1
   done
 }
-logged() { grep -qF "$1" log.txt; }
 recorded() { stat -c %s sound.wav; }
 # Whether a second has been played since that much was recorded, and the last of it is loud enough to hear.
 sounds_after() {
@@ -35,14 +34,14 @@ export DISPLAY=:$display
 
 # With a window, the desktop's own libraries leak. The other plays look for leaks.
 export ASAN_OPTIONS=${ASAN_OPTIONS:-}:detect_leaks=0
-SDL_VIDEODRIVER=x11 ALSOFT_CONF=sound.conf "$ZIMBLE" --settings small.json --log log.txt &
+SDL_VIDEODRIVER=x11 ALSOFT_CONF=sound.conf "$ZIMBLE" --settings small.json --log log.txt --report 10 >report.txt &
 app=$!
-wait_until logged OnSceneDidAppear
+wait_until grep -q 'sound title-music' report.txt
 wait_until sounds_after "$(recorded)"
 window=$(xdotool search --name '^Zimble$')
 
 xdotool windowunmap "$window"
-wait_until logged 'App Exit {"Scene":"title"}'
+wait_until grep -q '"App Exit".*"Scene":".*title' data/zimble/events.jsonl
 wait_until is_silent
 xdotool windowmap --sync "$window"
 # After a pause the file is written from its beginning, so it takes a while to grow again.

@@ -25,7 +25,7 @@ constexpr char ChangedKeys[] = "KippoUtils.AndroidStorage.ChangedKeys";
 
 Json GetChangedKeys() { return Json::Parse(Preferences::GetText(ChangedKeys)); }
 
-bool IsUtf8(std::string_view text) { return Json::Parse(Json(text).ToText()).IsText(); }
+bool IsUtf8(std::string_view text) { return Json::Parse(Json(text).ToText()).AsText() == text; }
 
 }  // namespace
 
