@@ -41,15 +41,17 @@ AssetLibrary::Archive OpenBuiltIn(const std::string& file) {
 void ReadDocument(Asset& asset, const AssetRecord& record, std::vector<std::string>& problems,
                   std::vector<std::string>& uses) {
   if (Template* target = Cast<Template>(&asset)) {
-    SceneReader reader(record.Document);
+    SceneReader reader(record.Document, SceneReader::Kind::Template);
     reader.MakeObjects();
     target->SetRoot(reader.TakeRoot());
     reader.ReadFields();
+    target->SetSceneReferences(reader.TakeSceneReferences());
     problems = reader.GetProblems();
     uses = reader.GetUses();
   } else if (!record.Document.IsNull()) {
     ContentReader reader(record.Document);
     reader.Read(asset, record.Document);
+    reader.Check(asset, record.Document);
     problems = reader.GetProblems();
     uses = reader.GetUses();
   }

@@ -4,20 +4,27 @@
 #include <charconv>
 
 #include "engine/assets/AssetLibrary.h"
+#include "engine/assets/FieldCheck.h"
 #include "engine/scene/ObjectLayers.h"
+#include "engine/scene/ObjectPath.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {
-namespace {
-constexpr int64_t LinesPerSource = 1'000'000;
-}
 
 ContentReader::ContentReader(const Json& document)
     : m_Document(document), m_Tops(document["Sources"].Size(), nullptr) {}
 
 void ContentReader::Read(Object& object, const Json& record) {
   m_Record = &record;
+  m_Waiting = {};
   ReadFields(object.GetClass()->GetFields(), &object, record["Fields"], *this);
+  m_Record = nullptr;
+}
+
+void ContentReader::Check(Object& object, const Json& record) {
+  if (!AssetLibrary::Get().IsChecking()) return;
+  m_Record = &record;
+  FieldCheck::RunAll(object, record["Fields"], *this);
   m_Record = nullptr;
 }
 
@@ -25,14 +32,29 @@ void ContentReader::SetTop(size_t source, SceneObject& top) {
   if (source < m_Tops.size()) m_Tops[source] = &top;
 }
 
-int64_t ContentReader::GetFieldPlace() const {
-  if (!m_Record) return m_ObjectPlace;
+std::optional<size_t> ContentReader::GetFieldIndex() const {
   std::string field = GetPlace();
   field.resize(std::min(field.find('.'), field.size()));
   const Json::Members& fields = (*m_Record)["Fields"].GetMembers();
   for (size_t i = 0; i < fields.size(); ++i)
-    if (fields[i].first == field) return (*m_Record)["Lines"][i].AsInteger((*m_Record)["At"].AsInteger());
-  return (*m_Record)["At"].AsInteger();
+    if (fields[i].first == field) return i;
+  return std::nullopt;
+}
+
+int64_t ContentReader::GetFieldPlace() const {
+  if (!m_Record) return m_ObjectPlace;
+  const int64_t place = (*m_Record)["At"].AsInteger();
+  const std::optional<size_t> index = GetFieldIndex();
+  return index ? (*m_Record)["Lines"][*index].AsInteger(place) : place;
+}
+
+void ContentReader::LetFieldWait() {
+  const auto& [name, value] = (*m_Record)["Fields"].GetMembers()[GetFieldIndex().value()];
+  Json fields = m_Waiting["Fields"], lines = m_Waiting["Lines"];
+  if (fields.Find(name)) return;
+  fields.Set(name, value);
+  lines.Add(GetFieldPlace());
+  m_Waiting = Json::Members{{"Type", (*m_Record)["Type"]}, {"Fields", fields}, {"Lines", lines}};
 }
 
 void ContentReader::Fail(std::string_view problem) { FailAt(GetFieldPlace(), problem); }
@@ -58,23 +80,26 @@ Object* ContentReader::FindObject(std::string_view path) {
     return nullptr;
   }
   std::string_view rest = path;
-  if (rest.starts_with('/')) {
+  const bool isFromScene = rest.starts_with("//");
+  if (isFromScene) {
+    if (!m_SceneTop) {
+      LetFieldWait();
+      return nullptr;
+    }
+    object = m_SceneTop;
+    rest.remove_prefix(2);
+  } else if (rest.starts_with('/')) {
     size_t source = static_cast<size_t>(GetFieldPlace() / LinesPerSource);
     object = source < m_Tops.size() ? m_Tops[source] : nullptr;
     rest.remove_prefix(1);
   }
-  while (object && !rest.empty()) {
-    size_t slash = std::min(rest.find('/'), rest.size());
-    std::string_view step = rest.substr(0, slash);
-    if (step != "." && step != "..") {
-      object = object->FindChild(rest);
-      break;
-    }
-    if (step == "..") object = object->GetParent();
-    rest.remove_prefix(std::min(slash + 1, rest.size()));
-  }
-  if (!object) Fail("there is no object \"" + std::string(path) + "\"");
-  return object;
+  std::string problem;
+  Object* found = object ? FollowPath(*object, rest, problem) : nullptr;
+  if (found) return found;
+  const std::string quoted = "\"" + std::string(path) + "\"";
+  Fail((problem.empty() ? "there is no object " + quoted : quoted + ": " + problem) +
+       (isFromScene ? " in the scene \"" + m_SceneTop->GetName() + "\"" : ""));
+  return nullptr;
 }
 
 Object* ContentReader::FindAsset(std::string_view identifier, const ClassInfo& type) {
@@ -97,6 +122,9 @@ Object* ContentReader::FindAsset(std::string_view identifier, const ClassInfo& t
 }
 
 int ContentReader::FindLayer(std::string_view name) {
+  const Json::Array& own = m_Document["Layers"].Elements();
+  for (size_t i = 0; i < std::min<size_t>(own.size(), 32); ++i)
+    if (!name.empty() && own[i].AsText() == name) return static_cast<int>(i);
   int layer = ObjectLayers::Find(name);
   if (layer < 0) Fail("there is no object layer \"" + std::string(name) + "\"");
   return layer;

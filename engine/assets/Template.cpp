@@ -1,5 +1,7 @@
 #include "engine/assets/Template.h"
 
+#include "engine/scene/SceneReferences.h"
+
 namespace Engine {
 
 Template::Template() = default;
@@ -8,6 +10,10 @@ Template::~Template() = default;
 void Template::SetRoot(std::unique_ptr<SceneObject> root) {
   m_Root = std::move(root);
   if (m_Root) m_Root->m_Template = this;
+}
+
+void Template::SetSceneReferences(std::unique_ptr<SceneReferences> references) {
+  m_SceneReferences = std::move(references);
 }
 
 const ClassInfo& GetTemplateClass() { return ClassInfo::Of<Template>(); }

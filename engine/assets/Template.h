@@ -7,6 +7,8 @@
 
 namespace Engine {
 
+class SceneReferences;
+
 // A tree of scene objects to make copies of, with Clone. Its own objects never become active: they get no
 // callbacks.
 class Template final : public Asset {
@@ -16,12 +18,16 @@ class Template final : public Asset {
 
   SceneObject& GetRoot() const { return *m_Root; }
   void SetRoot(std::unique_ptr<SceneObject> root);
+  // What each copy must look up in its scene; null when there is nothing.
+  const SceneReferences* GetSceneReferences() const { return m_SceneReferences.get(); }
+  void SetSceneReferences(std::unique_ptr<SceneReferences> references);
 
  protected:
   void EndAllReferences() override;
 
  private:
   std::unique_ptr<SceneObject> m_Root;
+  std::unique_ptr<SceneReferences> m_SceneReferences;
 };
 
 }  // namespace Engine

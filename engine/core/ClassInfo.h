@@ -26,7 +26,7 @@ struct FieldInfo {
   void (*Copy)(const FieldInfo&, const void* from, void* to, const CopyContext&);
   // The member pointer, kept as bytes: only these functions know its type.
   alignas(8) unsigned char Member[16];
-  // The field as JSON. Null for what is only read: the fields of objects, and references.
+  // The field as JSON. Null for kinds that are only read, such as references.
   Json (*Write)(const FieldInfo&, const void* owner) = nullptr;
 };
 

@@ -71,6 +71,9 @@ void FieldKind<Vector3>::Read(const Json& json, Vector3& value, FieldReader& rea
   if (ReadNumbers(json, n, 2, 3, reader)) value = {n[0], n[1], n[2]};
 }
 
+Json FieldKind<Vector2>::Write(Vector2 value) { return Json::Array{value.X, value.Y}; }
+Json FieldKind<Vector3>::Write(Vector3 value) { return Json::Array{value.X, value.Y, value.Z}; }
+
 void FieldKind<Vector4>::Read(const Json& json, Vector4& value, FieldReader& reader) {
   float n[4];
   if (ReadNumbers(json, n, 4, 4, reader)) value = {n[0], n[1], n[2], n[3]};

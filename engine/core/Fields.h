@@ -35,7 +35,8 @@ class FieldReader {
   // Notes a problem at the current place; reading goes on, and the file counts as broken.
   virtual void Fail(std::string_view problem) = 0;
   // The object of the same file that a reference names, seen from the object that is being read: "Arm/Hand"
-  // below it, "." itself, "../Leg" beside it, "/Sun" below the file's top object. Null after a Fail.
+  // below it, "." itself, "../Leg" beside it, "/Sun" below the file's top object, "//Camera" below the
+  // scene's; with ":Class", a component of it. Null after a Fail, and in a template for what is of the scene.
   virtual Object* FindObject(std::string_view path) = 0;
   // The asset of that identifier. A picture is known as several assets, so the type decides. Null after a
   // Fail.
@@ -174,11 +175,13 @@ struct FieldKind<Json> : PlainFieldKind<Json> {
 template <>
 struct FieldKind<Vector2> : PlainFieldKind<Vector2> {
   static void Read(const Json& json, Vector2& value, FieldReader& reader);
+  static Json Write(Vector2 value);
 };
 // [1, 2, 3] or [1, 2], which leaves z alone.
 template <>
 struct FieldKind<Vector3> : PlainFieldKind<Vector3> {
   static void Read(const Json& json, Vector3& value, FieldReader& reader);
+  static Json Write(Vector3 value);
 };
 template <>
 struct FieldKind<Vector4> : PlainFieldKind<Vector4> {
@@ -334,7 +337,7 @@ void ClassBuilder::Field(std::string_view name, Member Owner::*member) {
   field.Copy = [](const FieldInfo& info, const void* from, void* to, const CopyContext& context) {
     FieldKind<Member>::Copy(Access::Of(info, const_cast<void*>(from)), Access::Of(info, to), context);
   };
-  if constexpr (!std::is_base_of_v<Object, Owner> && WritableField<Member>)
+  if constexpr (WritableField<Member>)
     field.Write = [](const FieldInfo& info, const void* owner) -> Json {
       return FieldKind<Member>::Write(Access::Of(info, const_cast<void*>(owner)));
     };

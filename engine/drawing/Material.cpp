@@ -1,6 +1,8 @@
 #include "engine/drawing/Material.h"
 
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/FieldCheck.h"
+#include "engine/drawing/ShaderSource.h"
 
 namespace Engine {
 namespace {
@@ -21,6 +23,14 @@ void Set(std::vector<std::pair<std::string, T>>& values, std::string_view name, 
   else
     values.emplace_back(GetKey(name), std::move(value));
 }
+
+const FieldCheck s_ShaderIsKnown([](Object& object, const Json&, FieldReader& reader) {
+  const Material* material = Cast<Material>(&object);
+  if (!material || ShaderSource::Find(material->GetShader())) return;
+  reader.Enter("Shader");
+  reader.Fail("there is no shader \"" + material->GetShader() + "\"");
+  reader.Leave();
+});
 
 }  // namespace
 

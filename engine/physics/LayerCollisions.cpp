@@ -40,10 +40,18 @@ void LayerCollisions::Set(int a, int b, bool doCollide) {
 }
 
 void FieldKind<LayerCollisions>::Read(const Json& json, LayerCollisions& value, FieldReader& reader) {
-  std::vector<int32_t> rows;
-  FieldKind<std::vector<int32_t>>::Read(json, rows, reader);
-  if (rows.size() != value.m_Rows.size()) return reader.Fail("a list of 32 whole numbers expected");
-  std::ranges::copy(rows, value.m_Rows.begin());
+  value = json == Json("All") ? LayerCollisions::All() : LayerCollisions::None();
+  if (json == Json("All")) return;
+  if (!json.IsArray()) return reader.Fail("All, or a list of pairs of object layers expected");
+  for (const Json& pair : json.Elements()) {
+    if (!pair.IsArray() || pair.Size() != 2)
+      return reader.Fail("pairs of object layers expected: [Road, Wheel]");
+    LayerMask sides[2];
+    for (size_t i = 0; i < 2; ++i) FieldKind<LayerMask>::Read(pair[i], sides[i], reader);
+    for (int a = 0; a < 32; ++a)
+      for (int b = 0; b < 32; ++b)
+        if (sides[0].Value >> a & sides[1].Value >> b & 1) value.Set(a, b, true);
+  }
 }
 
 }  // namespace Engine

@@ -7,9 +7,10 @@
 
 namespace Engine {
 
-// Which of the 32 object layers collide with each other, and with themselves. In files it is a list of 32
-// numbers, one for each layer: bit b of number a stands for the layers a and b, with a the lower one. So 32
-// times -1 lets all of them collide.
+// The collision matrix: which of the 32 object layers collide with each other, and with themselves. In files
+// it is "All", or a list of the pairs that do. Either side of a pair is a layer mask:
+//
+//   [[Road, Wheel], [Prop, [Road, Prop]], [Default, All]]
 class LayerCollisions {
  public:
   static LayerCollisions None() { return {}; }
@@ -21,7 +22,6 @@ class LayerCollisions {
   bool operator==(const LayerCollisions&) const = default;
 
  private:
-  friend struct FieldKind<LayerCollisions>;
   std::array<uint32_t, 32> m_Rows{};
 };
 

@@ -27,14 +27,15 @@ void ReadCall(const Json& json, BoundEvent::Call& call, FieldReader& reader) {
       return reader.Fail("\"" + name + "\" is none of Target, Method, Argument");
   if (!json["Target"].IsText() || !json["Method"].IsText())
     return reader.Fail("record with Target, Method and perhaps Argument expected");
-  SceneObject* object = Cast<SceneObject>(reader.FindObject(json["Target"].AsText()));
-  if (!object) return;
+  Object* target = reader.FindObject(json["Target"].AsText());
+  if (!target) return;
   const std::string& method = json["Method"].AsText();
   auto look = [&](Object& part) {
     if (!call.Method && (call.Method = part.GetClass()->FindMethod(method))) call.Target = &part;
   };
-  for (const auto& component : object->GetComponentList()) look(*component);
-  look(*object);
+  if (const SceneObject* object = Cast<SceneObject>(target))
+    for (const auto& component : object->GetComponentList()) look(*component);
+  look(*target);
   if (!call.Method)
     return reader.Fail("\"" + json["Target"].AsText() + "\" has no component with the method \"" + method +
                        "\"");

@@ -1,9 +1,13 @@
 #include <memory>
 #include <vector>
 
+#include "engine/assets/Template.h"
 #include "engine/core/Fields.h"
+#include "engine/core/Log.h"
 #include "engine/frame/World.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/SceneReferences.h"
 #include "engine/scene/Transform.h"
 
 namespace Engine {
@@ -44,6 +48,8 @@ class SceneCopier {
     return m_Context.Counterpart(const_cast<Object*>(&original));
   }
 
+  const CopyContext& GetContext() const { return m_Context; }
+
  private:
   CopyContext m_Context;
   std::vector<std::pair<const Component*, Component*>> m_Components;
@@ -66,12 +72,31 @@ Component& CloneComponent(const Component& original, SceneObject* parent) {
   return static_cast<Component&>(*copier.CopyOf(original));
 }
 
+std::vector<std::string> TryCopy(const Template& original, SceneObject& sceneTop) {
+  if (!original.GetSceneReferences()) return {};
+  SceneCopier copier;
+  std::unique_ptr<SceneObject> copy = copier.CopyTree(original.GetRoot());
+  return original.GetSceneReferences()->Resolve(copier.GetContext(), sceneTop);
+}
+
 namespace {
+
+// What is kept across scenes, such as a pool, makes its copies for the scene that asks.
+void ResolveInScene(const SceneReferences& references, const CopyContext& copies, SceneObject* parent) {
+  const Scene* scene = parent && !parent->IsKeptAcrossScenes() ? parent->GetScene() : nullptr;
+  if (!scene) scene = &World::Current().GetSceneForNewObject();
+  if (scene->GetRoots().empty()) return Log::Error(nullptr, "A copy refers to its scene, which is empty.");
+  for (const std::string& problem : references.Resolve(copies, *scene->GetRoots().front()))
+    Log::Error(nullptr, "{0}", problem);
+}
 
 SceneObject& CloneWith(SceneCopier& copier, const SceneObject& original, SceneObject* parent) {
   std::unique_ptr<SceneObject> copy = copier.CopyTree(original);
   SceneObject& result = *copy;
   copier.CopyFields();
+  const Template* source = Cast<Template>(const_cast<SceneObject&>(original).GetOwningAsset());
+  if (source && source->GetSceneReferences())
+    ResolveInScene(*source->GetSceneReferences(), copier.GetContext(), parent);
   result.SetName(original.GetName() + "(Clone)");
   SceneObject::AttachNew(std::move(copy), parent);
   return result;

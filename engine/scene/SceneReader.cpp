@@ -16,8 +16,8 @@ size_t CountSteps(const Json& node) {
 
 }  // namespace
 
-SceneReader::SceneReader(const Json& document)
-    : m_Reader(document), m_StepCount(CountSteps(document["Root"])) {
+SceneReader::SceneReader(const Json& document, Kind kind)
+    : m_Document(document), m_Kind(kind), m_Reader(document), m_StepCount(CountSteps(document["Root"])) {
   if (!document["Root"].IsObject()) throw std::runtime_error("it holds no objects");
   m_Nodes.push_back({&document["Root"], nullptr});
 }
@@ -44,6 +44,7 @@ void SceneReader::MakeObject(const Json& node, SceneObject* parent) {
     SceneObject::AttachNew(std::move(made), parent);
   else
     m_Root = std::move(made);
+  if (!parent && m_Kind == Kind::Scene) m_Reader.SetSceneTop(object);
   int64_t place = node["At"].AsInteger();
   m_Reader.SetSceneObject(object, place);
   if (const Json* layer = node.Find("Layer")) {
@@ -76,6 +77,12 @@ bool SceneReader::ReadFields(const std::function<bool()>& isTimeUp) {
     const Part& part = m_Parts[m_Next++];
     m_Reader.SetSceneObject(part.Target->GetSceneObject(), (*part.Record)["At"].AsInteger());
     m_Reader.Read(*part.Target, *part.Record);
+    m_Reader.Check(*part.Target, *part.Record);
+    if (const Json& waiting = m_Reader.GetWaitingFields(); !waiting.IsNull()) {
+      if (!m_SceneReferences)
+        m_SceneReferences = std::make_unique<SceneReferences>(m_Document, m_Reader.GetTops());
+      m_SceneReferences->Add(*part.Target, waiting);
+    }
     if (m_Next == m_Parts.size() && GetProblems().empty()) TellLoaded();
     if (isTimeUp && isTimeUp()) break;
   }

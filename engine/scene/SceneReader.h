@@ -6,6 +6,7 @@
 
 #include "engine/assets/ContentReader.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/SceneReferences.h"
 
 namespace Engine {
 
@@ -21,8 +22,10 @@ namespace Engine {
 // TopOf names the sources whose top object this is; see ContentReader.
 class SceneReader {
  public:
+  enum class Kind { Scene, Template };
+
   // The document must outlive the reader. Throws when it is none of this kind.
-  explicit SceneReader(const Json& document);
+  explicit SceneReader(const Json& document, Kind kind = Kind::Scene);
   ~SceneReader();
 
   // Goes on until there is nothing left to do, or isTimeUp answers true; it is asked after each object. True
@@ -32,6 +35,8 @@ class SceneReader {
   std::unique_ptr<SceneObject> TakeRoot() { return std::move(m_Root); }
   // The tree must still be there.
   bool ReadFields(const std::function<bool()>& isTimeUp = {});
+  // Of a template, when all is read. Null when it refers to no scene.
+  std::unique_ptr<SceneReferences> TakeSceneReferences() { return std::move(m_SceneReferences); }
 
   float GetProgress() const;
   const std::vector<std::string>& GetProblems() const { return m_Reader.GetProblems(); }
@@ -49,7 +54,10 @@ class SceneReader {
     const Json* Record;
     Component* Target;
   };
+  const Json& m_Document;
+  Kind m_Kind;
   ContentReader m_Reader;
+  std::unique_ptr<SceneReferences> m_SceneReferences;
   std::unique_ptr<SceneObject> m_Root;
   std::vector<Node> m_Nodes;
   std::vector<Part> m_Parts;

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/assets/FieldCheck.h"
 #include "engine/core/Fields.h"
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
@@ -13,6 +14,16 @@ using namespace Engine;
 using KippoUtils::CallObserver;
 
 namespace KippoTouch {
+namespace {
+
+const FieldCheck s_HasCamera([](Object& object, const Json& written, FieldReader& reader) {
+  const TouchArea* area = Cast<TouchArea>(&object);
+  if (area && !area->GetTouchAnywhere() && !written.Find("Camera"))
+    reader.Fail(
+        "without a camera it is never hit; write Camera: //Camera, or Camera: null where code sets it");
+});
+
+}  // namespace
 
 void TouchArea::Declare(ClassBuilder& c) {
   c.Field("Camera", &TouchArea::m_Camera);

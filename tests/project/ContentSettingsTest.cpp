@@ -62,10 +62,8 @@ TEST_F(ContentSettingsTest, KeepEachPairOfLayersOnce) {
   EXPECT_TRUE(settings.GetIgnoreLayerCollision(5, 3));
   EXPECT_THROW(settings.IgnoreLayerCollision(3, 32, false), std::out_of_range);
 
-  // Layers 0 and 31 alone, as files write it.
-  std::string rows = "-2147483648";
-  for (int i = 1; i < 32; ++i) rows += ", 0";
-  SetFields(settings, Read(R"({"LayerCollisionMatrix": [)" + rows + "]}"));
+  SetFields(settings, Read(R"({"LayerCollisionMatrix": [[31, [0, 4]]]})"));
+  EXPECT_FALSE(settings.GetIgnoreLayerCollision(4, 31));
   EXPECT_FALSE(settings.GetIgnoreLayerCollision(31, 0));
   EXPECT_TRUE(settings.GetIgnoreLayerCollision(31, 31));
 }

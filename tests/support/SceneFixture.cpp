@@ -11,14 +11,14 @@ namespace Engine::Testing {
 namespace {
 
 // Reading content/ takes a while, so only a text that names a file gets the real one.
-const Content::ContentFolder& GetFolderFor(std::string_view text) {
-  static const Content::ContentFolder s_Empty;
+Content::ContentFolder& GetFolderFor(std::string_view text) {
+  static Content::ContentFolder s_Empty;
   bool namesFile = false;
   for (const char* extension : {".yaml", ".svg", ".sound", ".abc", ".wav", ".ogg", ".json", ".txt"})
     namesFile |= text.find(extension) != std::string_view::npos;
   if (!namesFile) return s_Empty;
   std::vector<std::string> reportedByTheBuild;
-  static const Content::ContentFolder s_Content("content", reportedByTheBuild);
+  static Content::ContentFolder s_Content("content", reportedByTheBuild);
   return s_Content;
 }
 
@@ -41,14 +41,15 @@ class OpenBundles final : public WorldSystem {
 }  // namespace
 
 SceneObject& BuildTree(std::string_view text, SceneObject* parent) {
-  const Content::ContentFolder& folder = GetFolderFor(text);
+  Content::ContentFolder& folder = GetFolderFor(text);
   for (const Content::Playset& playset : folder.GetPlaysets())
     if (text.find("/" + playset.Folder + "/") != std::string_view::npos)
       World::Current().GetSystem<OpenBundles>().Open(playset);
 
   const std::string name = "scene text";
-  const Json document = Content::TreeBuilder(folder).BuildTree(
-      {Content::FileKind::Scene, name, {}, {}, "Top", Content::ParseYaml(std::string(text), name)});
+  const Content::ContentFile file{
+      Content::FileKind::Scene, name, {}, {}, "Top", Content::ParseYaml(std::string(text), name)};
+  const Json document = Content::TreeBuilder(folder, file).BuildTree();
   SceneReader reader(document);
   reader.MakeObjects();
   std::unique_ptr<SceneObject> top = reader.TakeRoot();

@@ -111,7 +111,7 @@ AssetConverter::AssetConverter(const ContentFolder& folder, const fs::path& resu
 std::string AssetConverter::GetKey(const ContentFile& file) const {
   std::string key = m_CodeKey + file.Path + file.Identifier;
   std::vector<fs::path> parts{file.File};
-  if (file.Kind == FileKind::Picture) parts = Pictures::GetPictureFiles(file.File);
+  if (file.Kind == FileKind::Picture) parts = Pictures::ReadFacts(file.File).Files;
   for (const fs::path& part : parts) key += Hash(ReadFile(part));
   return Hash(key);
 }
@@ -142,7 +142,7 @@ std::shared_ptr<const AssetArchive> AssetConverter::Convert(const ContentFile& f
 }
 
 void AssetConverter::ConvertPicture(const ContentFile& file, AssetArchive& archive) const {
-  Pictures::Picture picture = Pictures::ReadPicture(file.File);
+  Pictures::Picture picture = Pictures::ReadPicture(file.File, file.Variant);
   std::string setIdentifier = Hash(file.Identifier + "#meshes");
   AssetArchive::Bytes meshes = PackMeshSet(picture);
 

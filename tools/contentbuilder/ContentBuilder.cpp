@@ -14,6 +14,7 @@
 #include "tools/contentbuilder/ContentError.h"
 #include "tools/contentbuilder/ContentFolder.h"
 #include "tools/contentbuilder/Hash.h"
+#include "tools/contentbuilder/Parameters.h"
 #include "tools/contentbuilder/TreeBuilder.h"
 
 namespace Content {
@@ -35,15 +36,16 @@ class Builder {
   explicit Builder(const BuildOptions& options)
       : m_Options(options),
         m_Folder(options.Source, m_Problems),
-        m_Trees(m_Folder),
         m_Converter(m_Folder, options.Results, options.Code) {}
 
   std::vector<std::string> Run() {
     // A file that cannot be read would seem to be missing wherever it is used.
     if (!m_Problems.empty()) return std::move(m_Problems);
-    ConvertAll();
     m_Archives[BuiltIn] = std::make_shared<AssetArchive>();
-    for (size_t i = 0; i < m_Folder.GetFiles().size(); ++i) Attempt(m_Folder.GetFiles()[i], [&] { Add(i); });
+    // What is written in YAML comes first: it tells which variants of the pictures are needed.
+    AddAll(false);
+    ConvertAll();
+    AddAll(true);
     FindDoubleNames();
     if (m_Problems.empty()) AddMaps();
     if (m_Problems.empty()) CheckAll();
@@ -60,13 +62,20 @@ class Builder {
     try {
       work();
     } catch (const std::exception& exception) {
-      m_Problems.push_back(Describe(exception, file.File, file.Path));
+      m_Problems.push_back(
+          Describe(exception, file.File, file.Path.substr(0, file.Path.find_first_of("#~"))));
     }
+  }
+
+  void AddAll(bool isConverted) {
+    const std::deque<ContentFile>& files = m_Folder.GetFiles();
+    for (size_t i = 0; i < files.size(); ++i)
+      if ((files[i].Kind >= FileKind::Picture) == isConverted) Attempt(files[i], [&] { Add(i); });
   }
 
   // Pictures and sounds take long when they are new.
   void ConvertAll() {
-    const std::vector<ContentFile>& files = m_Folder.GetFiles();
+    const std::deque<ContentFile>& files = m_Folder.GetFiles();
     m_Converted.resize(files.size());
     std::vector<std::exception_ptr> failures(files.size());
     std::atomic<size_t> next = 0;
@@ -104,7 +113,8 @@ class Builder {
   std::string GetResourceName(const ContentFile& file) const {
     if (m_Folder.FindPlayset(file)) return {};
     std::string name = file.Path.substr(m_Folder.GetLongPath("").size());
-    name.resize(name.rfind('.'));
+    const std::string extension = file.File.extension().string();
+    name.erase(name.rfind(extension), extension.size());
     constexpr std::string_view ByName = "Resources/";
     return name.starts_with(ByName) ? name.substr(ByName.size()) : name;
   }
@@ -116,18 +126,19 @@ class Builder {
     switch (file.Kind) {
       case FileKind::Scene: {
         std::string document = file.Path + ".json";
-        archive.AddFile(document, m_Trees.BuildTree(file).ToText());
+        archive.AddFile(document, TreeBuilder(m_Folder, file).BuildTree().ToText());
         archive.AddScene({file.Identifier, file.Path, document, {}});
         break;
       }
       case FileKind::Template:
+        if (NeedsArguments(file.Yaml)) break;
         record.Type = "Engine.Template";
-        record.Document = m_Trees.BuildTree(file);
+        record.Document = TreeBuilder(m_Folder, file).BuildTree();
         archive.AddAsset(std::move(record));
         break;
       case FileKind::Settings:
         record.Type = file.Yaml.Find("Type")->Text;
-        record.Document = m_Trees.BuildSettings(file);
+        record.Document = TreeBuilder(m_Folder, file).BuildSettings();
         archive.AddAsset(std::move(record));
         break;
       default:
@@ -135,8 +146,7 @@ class Builder {
     }
   }
 
-  void AddConverted(const AssetArchive& converted, const std::string& resourceName,
-                    AssetArchive& archive) const {
+  void AddConverted(const AssetArchive& converted, const std::string& resourceName, AssetArchive& archive) {
     for (const auto& asset : converted.GetAssets()) {
       // Animations are the app's: without its classes a picture is only a mesh.
       if (!Engine::ClassInfo::Find(asset->Type)) continue;
@@ -174,6 +184,7 @@ class Builder {
     Json resources = Json::MakeArray(), scenes = Json::MakeArray(), modules = Json::MakeArray();
     for (const ContentFile& file : m_Folder.GetFiles()) {
       bool isScene = file.Kind == FileKind::Scene;
+      if (NeedsArguments(file.Yaml)) continue;
       Json& value = (isScene ? scenes : resources).Add(Json::MakeObject());
       value.Append("AssetPath", file.Path);
       value.Append("Guid", file.Identifier);
@@ -265,7 +276,6 @@ class Builder {
   BuildOptions m_Options;
   std::vector<std::string> m_Problems;
   ContentFolder m_Folder;
-  TreeBuilder m_Trees;
   AssetConverter m_Converter;
   // For each file of the folder, or null.
   std::vector<std::shared_ptr<const AssetArchive>> m_Converted;

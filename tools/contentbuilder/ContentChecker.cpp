@@ -3,9 +3,12 @@
 #include <set>
 
 #include "engine/assets/AssetLibrary.h"
+#include "engine/assets/AssetStore.h"
+#include "engine/assets/Template.h"
 #include "engine/core/Log.h"
 #include "engine/frame/World.h"
 #include "engine/scene/SceneReader.h"
+#include "engine/scene/SceneReferences.h"
 
 namespace Content {
 namespace {
@@ -26,7 +29,23 @@ class ProblemLog final : public ILogHandler {
   }
 };
 
-void CheckScene(const AssetArchive& archive, const SceneRecord& scene, std::vector<std::string>& problems) {
+// A template that the scene can copy, also by way of other assets, must find in it what it refers to.
+void CheckCopies(const SceneRecord& scene, SceneObject& root, const AssetLibrary::Uses& uses,
+                 std::vector<std::string>& problems) {
+  std::set<std::string> seen;
+  for (std::vector<std::string> open{scene.Identifier}; !open.empty();) {
+    const std::string identifier = std::move(open.back());
+    open.pop_back();
+    if (!seen.insert(identifier).second) continue;
+    if (auto used = uses.find(identifier); used != uses.end())
+      open.insert(open.end(), used->second.begin(), used->second.end());
+    if (const Template* copied = Cast<Template>(AssetStore::Get().Find(identifier)))
+      for (const std::string& problem : TryCopy(*copied, root)) problems.push_back(problem);
+  }
+}
+
+void CheckScene(const AssetArchive& archive, const SceneRecord& scene, const AssetLibrary::Uses& uses,
+                std::vector<std::string>& problems) {
   std::span<const uint8_t> bytes = archive.GetBytes(scene.File);
   Json document = Json::Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
   SceneReader reader(document);
@@ -36,6 +55,7 @@ void CheckScene(const AssetArchive& archive, const SceneRecord& scene, std::vect
   reader.ReadFields();
   AssetLibrary::Get().NoteUses(scene.Identifier, reader.GetUses());
   problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+  CheckCopies(scene, *root, uses, problems);
 }
 
 // "a.yaml:3: Park/Frog, Frog.Size: number expected" -> "a.yaml:3, Frog.Size: number expected"
@@ -70,7 +90,7 @@ std::vector<std::string> Check(const std::shared_ptr<AssetArchive>& builtIn,
     for (const auto& archive : archives) library.AddArchive(archive);
     for (const auto& archive : archives) {
       for (const auto& record : archive->GetAssets()) library.Load({archive, record.get()});
-      for (const SceneRecord& scene : archive->GetScenes()) CheckScene(*archive, scene, log->Problems);
+      for (const SceneRecord& scene : archive->GetScenes()) CheckScene(*archive, scene, uses, log->Problems);
     }
   }
   Log::SetHandler(before);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <stdexcept>
 #include <string>
@@ -9,8 +10,10 @@ namespace Content {
 // What is wrong with a file that somebody wrote: "content/scenes/title.yaml:12: what is wrong".
 class ContentError : public std::runtime_error {
  public:
-  ContentError(const std::string& file, int line, const std::string& problem)
+  ContentError(const std::string& file, int64_t line, const std::string& problem)
       : std::runtime_error(file + (line > 0 ? ":" + std::to_string(line) : "") + ": " + problem) {}
+  // A message that names its file already.
+  explicit ContentError(const std::string& message) : std::runtime_error(message) {}
 };
 
 // What an exception says about a file. Readers of pictures and sounds know the file by another name.

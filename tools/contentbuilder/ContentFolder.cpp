@@ -4,7 +4,6 @@
 
 #include "tools/contentbuilder/ContentError.h"
 #include "tools/contentbuilder/Hash.h"
-#include "tools/pictures/PictureReader.h"
 
 namespace Content {
 namespace {
@@ -85,8 +84,6 @@ void ContentFolder::AddFile(const fs::path& file) {
   auto kind = GetKinds().find(file.extension().string());
   if (kind == GetKinds().end()) throw ContentError(added.Path, 0, "files of this kind cannot be built");
   added.Kind = kind->second;
-  // Numbered pictures are the frames of one, which the first of them stands for.
-  if (added.Kind == FileKind::Picture && Pictures::GetPictureFiles(file).front() != file) return;
   if (added.Kind == FileKind::Template) {
     added.Yaml = ReadYaml(file, added.Path);
     if (added.Yaml.Find("Type"))
@@ -139,20 +136,80 @@ const ContentFile* ContentFolder::Find(std::string_view path) const {
   return found == m_ByPath.end() ? nullptr : &m_Files[found->second];
 }
 
-Engine::Json ContentFolder::Resolve(const Engine::Json& value) const {
+const Pictures::PictureFacts& ContentFolder::GetFacts(const ContentFile& picture, const std::string& part) {
+  if (auto known = m_Facts.find({&picture, part}); known != m_Facts.end()) return known->second;
+  try {
+    return m_Facts[{&picture, part}] = Pictures::ReadFacts(picture.File, part);
+  } catch (const Pictures::PictureError& error) {
+    // In the words of its conversion, so that it is told once.
+    throw ContentError(Describe(error, picture.File, picture.Path));
+  }
+}
+
+std::pair<const ContentFile&, std::string> ContentFolder::Split(const std::string& path) {
+  size_t mark = path.find('#');
+  std::string name = path.substr(0, mark);
+  const ContentFile* file = Find(name);
+  if (!file) throw std::invalid_argument("there is no file \"" + name + "\"");
+  if (mark == std::string::npos) return {*file, ""};
+  std::string part = path.substr(mark + 1);
+  if (file->Kind != FileKind::Picture || !GetFacts(*file).Pivots.contains(part))
+    throw std::invalid_argument("\"" + name + "\" has no part \"" + part + "\"");
+  return {*file, part};
+}
+
+const ContentFile& ContentFolder::GetVariant(const ContentFile& picture, Pictures::Variant variant) {
+  // A picture that has none of the colours is not stored again.
+  std::erase_if(variant.Colors, [&](const auto& change) {
+    return change.first == change.second || !GetFacts(picture, variant.Part).Colors.contains(change.first);
+  });
+  std::string part = variant.Part.empty() ? "" : "#" + variant.Part, colors;
+  for (const auto& [from, to] : variant.Colors) colors += from + to;
+  std::string suffix = part + (colors.empty() ? "" : "~" + Hash(colors).substr(0, 8));
+  auto [place, isNew] = m_ByPath.emplace(picture.Path.substr(m_Name.size() + 1) + suffix, m_Files.size());
+  if (isNew)
+    m_Files.push_back({FileKind::Picture,
+                       picture.Path + suffix,
+                       picture.File,
+                       Hash(picture.Identifier + suffix),
+                       picture.Name + part,
+                       {},
+                       std::move(variant)});
+  return m_Files[place->second];
+}
+
+Pictures::Vec2 ContentFolder::GetPivot(const std::string& path) {
+  auto [file, part] = Split(path);
+  if (file.Kind != FileKind::Picture) throw std::invalid_argument("\"" + path + "\" is no picture");
+  return part.empty() ? Pictures::Vec2() : GetFacts(file).Pivots.at(part);
+}
+
+Engine::Json ContentFolder::GetLayerNames(const ContentFile& file) const {
+  for (const Playset& playset : m_Playsets) {
+    std::string settings = "Resources/" + playset.Name + "/";
+    if (FindPlayset(file) != &playset && !file.Path.starts_with(GetLongPath(settings))) continue;
+    const ContentFile* tags = Find(settings + "TagManager.yaml");
+    if (const YamlValue* names = tags ? tags->Yaml.Find("Layers") : nullptr) return names->ToJson();
+  }
+  return {};
+}
+
+Engine::Json ContentFolder::Resolve(const Engine::Json& value, const Pictures::ColorMap& colors) {
   if (value.IsText()) {
     if (!IsPath(value.AsText())) return value;
-    if (const ContentFile* file = Find(value.AsText())) return file->Identifier;
-    throw std::invalid_argument("there is no file \"" + value.AsText() + "\"");
+    auto [file, part] = Split(value.AsText());
+    return (file.Kind == FileKind::Picture ? GetVariant(file, {part, colors}) : file).Identifier;
   }
   if (!value.IsArray() && !value.IsObject()) return value;
   Engine::Json resolved = value.IsArray() ? Engine::Json::MakeArray() : Engine::Json::MakeObject();
-  for (const Engine::Json& element : value.Elements()) resolved.Add(Resolve(element));
-  for (const auto& [name, member] : value.GetMembers()) resolved.Append(name, Resolve(member));
+  for (const Engine::Json& element : value.Elements()) resolved.Add(Resolve(element, colors));
+  for (const auto& [name, member] : value.GetMembers()) resolved.Append(name, Resolve(member, colors));
   return resolved;
 }
 
 bool ContentFolder::IsPath(std::string_view text) const {
+  text = text.substr(0, text.find('#'));
+  if (Find(text)) return true;
   size_t slash = text.find('/'), dot = text.rfind('.');
   if (slash == std::string_view::npos || dot == std::string_view::npos || dot < slash) return false;
   return GetKinds().contains(text.substr(dot)) && fs::is_directory(m_Folder / text.substr(0, slash));

@@ -2,92 +2,73 @@
 
 #include <algorithm>
 
-#include "tools/contentbuilder/ContentError.h"
+#include "tools/contentbuilder/Parameters.h"
 
 namespace Content {
 namespace {
 
 using Engine::Json;
 
-// See Engine::ContentReader.
-constexpr int64_t LinesPerSource = 1'000'000;
 constexpr char TransformType[] = "Engine.Transform";
 
-[[noreturn]] void Fail(const ContentFile& file, const YamlValue& value, const std::string& problem) {
-  throw ContentError(file.Path, value.Line, problem);
-}
+bool IsEmpty(const YamlValue& value) { return value.Is == YamlValue::Kind::Scalar && value.Scalar.IsNull(); }
 
-void Expect(const ContentFile& file, const YamlValue& value, YamlValue::Kind kind, const char* name) {
-  if (value.Is != kind) Fail(file, value, std::string(name) + " expected");
-}
-
-bool ReadFlag(const ContentFile& file, const YamlValue& value) {
-  if (!value.Scalar.IsBool()) Fail(file, value, "true or false expected");
-  return value.Scalar.AsBool();
-}
-
-// The places and sources of a tree that becomes part of another one.
-template <class Node>
-void Shift(Node& node, size_t sources) {
-  int64_t change = static_cast<int64_t>(sources) * LinesPerSource;
-  node.Place += change;
-  for (size_t& source : node.TopOf) source += sources;
-  for (auto& component : node.Components) {
-    component.Place += change;
-    for (auto& field : component.Fields) field.Place += change;
-  }
-  for (Node& child : node.Children) Shift(child, sources);
+// The map that does what `inner` and then `outer` do. What `outer` says of a colour as it is drawn holds
+// first.
+Pictures::ColorMap Chain(Pictures::ColorMap inner, Pictures::ColorMap outer) {
+  for (auto& [from, to] : inner)
+    if (auto again = outer.find(to); again != outer.end()) to = again->second;
+  outer.merge(inner);
+  return outer;
 }
 
 }  // namespace
 
-Json TreeBuilder::BuildTree(const ContentFile& file) {
-  m_Open.clear();
-  const Tree& tree = GetTree(file);
-  Json document;
-  document.Append("Sources", Json::Array(tree.Sources.begin(), tree.Sources.end()));
-  document.Append("Root", WriteNode(tree.Top));
+Json TreeBuilder::BuildTree() {
+  Node top = ReadFile(m_File, nullptr, 0);
+  Json document = BeginDocument();
+  document.Append("Root", WriteNode(top, {}));
   return document;
 }
 
-Json TreeBuilder::BuildSettings(const ContentFile& file) const {
-  Json document, fields = Json::MakeObject(), lines = Json::MakeArray();
-  document.Append("Sources", Json::Array{file.Path});
-  document.Append("Type", file.Yaml.Find("Type")->Text);
-  document.Append("At", file.Yaml.Find("Type")->Line);
-  for (const auto& [name, value] : file.Yaml.Members) {
-    if (name == "Type" || name == "Identifier") continue;
-    fields.Append(name, Resolve(file, value));
-    lines.Add(value.Line);
-  }
-  document.Append("Fields", std::move(fields));
-  document.Append("Lines", std::move(lines));
+Json TreeBuilder::BuildSettings() {
+  const YamlValue yaml = m_Sources.Add(m_File);
+  std::vector<Field> fields;
+  for (const auto& [name, value] : yaml.Members)
+    if (name != "Type" && name != "Identifier") fields.push_back({name, value.ToJson(), value.Line});
+  Json document = BeginDocument();
+  document.Append("Type", yaml.Find("Type")->Text);
+  document.Append("At", yaml.Find("Type")->Line);
+  WriteFields(fields, {}, document);
   return document;
 }
 
-const TreeBuilder::Tree& TreeBuilder::GetTree(const ContentFile& file) {
-  if (auto found = m_Trees.find(file.Path); found != m_Trees.end()) return found->second;
-  m_Open.push_back(file.Path);
-  Tree tree;
-  tree.Sources.push_back(file.Path);
-  tree.Top.Name = file.Name;
-  ReadNode({file, tree}, file.Yaml, tree.Top, true);
+// ---- Reading ----
+
+TreeBuilder::Node TreeBuilder::ReadFile(const ContentFile& file, const YamlValue* with, int64_t usePlace) {
+  YamlValue yaml = m_Sources.Add(file);
+  ApplyParameters(yaml, with, usePlace, m_Sources);
+  std::erase_if(yaml.Members, [](const auto& member) { return member.first == "Identifier"; });
+  Node top;
+  top.Name = file.Name;
+  top.TopOf = {Sources::GetSource(yaml.Line)};
+  top.Place = yaml.Line;
+  m_Open.push_back(&file);
+  ReadNode(yaml, top);
   m_Open.pop_back();
-  return m_Trees[file.Path] = std::move(tree);
+  return top;
 }
 
-void TreeBuilder::ReadNode(const Context& context, const YamlValue& value, Node& node, bool isTop) {
-  const ContentFile& file = context.File;
-  Expect(file, value, YamlValue::Kind::Map, "an object with a Name, Components, Children ...");
-  if (isTop) node.TopOf.push_back(0);
-  node.Place = value.Line;
-  if (const YamlValue* source = value.Find("Template")) UseTemplate(context, *source, node);
+void TreeBuilder::ReadNode(const YamlValue& value, Node& node) {
+  m_Sources.Expect(value, YamlValue::Kind::Map, "an object with a Name, Components, Children ...");
+  const YamlValue* with = value.Find("With");
+  if (const YamlValue* path = value.Find("Template"))
+    UseTemplate(*path, with, node);
+  else if (with)
+    m_Sources.Fail(with->Line, "With needs a Template beside it");
 
-  static const std::string transform = TransformType;
-  auto setTransform = [&](const std::string& field, const YamlValue& member, Json set) {
-    SetField(GetComponent(node, transform, 0, value.Line), {field, std::move(set), member.Line});
-  };
   for (const auto& [name, member] : value.Members) {
+    if (name == "Template" || name == "With" || ReadPlacement(name, member, node)) continue;
     if (name == "Name") {
       node.Name = member.Text;
     } else if (name == "Tag") {
@@ -95,85 +76,137 @@ void TreeBuilder::ReadNode(const Context& context, const YamlValue& value, Node&
     } else if (name == "Layer") {
       node.Layer = member.Scalar;
     } else if (name == "Active") {
-      node.IsActive = ReadFlag(file, member);
-    } else if (name == "Position" || name == "Angles" || name == "Scale") {
-      setTransform(name, member, member.ToJson());
-    } else if (name == "Angle") {
-      setTransform("Angles", member, Json::Array{0, 0, member.ToJson()});
+      node.IsActive = ReadFlag(member);
+    } else if (name == "Picture") {
+      if (IsEmpty(member)) continue;
+      node.Origin = ReadPivot(member);
+      SetField(GetComponent(node, "Engine.MeshRenderer", 0, member.Line), {"Mesh", member.Text, member.Line});
+    } else if (name == "Colors") {
+      ReadColors(member, node);
     } else if (name == "Components") {
-      ReadComponents(context, member, node);
+      ReadComponents(member, node);
     } else if (name == "Override") {
-      Expect(file, member, YamlValue::Kind::Map, "paths of objects inside the template");
-      for (const auto& [path, changes] : member.Members) {
-        Node* target = &node;
-        for (size_t begin = 0; target && begin <= path.size();) {
-          size_t end = std::min(path.find('/', begin), path.size());
-          auto child = std::ranges::find(target->Children, path.substr(begin, end - begin), &Node::Name);
-          target = child == target->Children.end() ? nullptr : &*child;
-          begin = end + 1;
-        }
-        if (!target) Fail(file, changes, "the template has no object \"" + path + "\"");
-        int64_t place = target->Place;
-        ReadNode(context, changes, *target, false);
-        target->Place = place;
-      }
+      ReadOverrides(member, node);
     } else if (name == "Children") {
-      Expect(file, member, YamlValue::Kind::List, "a list of objects");
-      for (const YamlValue& child : member.Elements)
-        ReadNode(context, child, node.Children.emplace_back(), false);
-    } else if (name != "Template" && !(isTop && name == "Identifier")) {
-      Fail(
-          file, member,
-          "\"" + name +
-              "\" is none of Name, Tag, Layer, Active, Position, Angle, Angles, Scale, Components, Children, "
-              "Template, Override");
+      m_Sources.Expect(member, YamlValue::Kind::List, "a list of objects");
+      for (const YamlValue& child : member.Elements) {
+        node.Children.emplace_back().Place = child.Line;
+        ReadNode(child, node.Children.back());
+      }
+    } else {
+      m_Sources.Fail(member.Line,
+                     "\"" + name +
+                         "\" is none of Name, Tag, Layer, Active, Position, Angle, Angles, Scale, "
+                         "Picture, Colors, Components, Children, Template, With, Override");
     }
   }
-  if (node.Name.empty()) Fail(file, value, "Name is missing");
-  if (node.Name.find('/') != std::string::npos) Fail(file, value, "a Name cannot contain \"/\"");
+  if (node.Name.empty()) m_Sources.Fail(value.Line, "Name is missing");
+  if (node.Name.find_first_of("/:") != std::string::npos)
+    m_Sources.Fail(value.Line, "a Name cannot contain \"/\" or \":\"");
 }
 
-void TreeBuilder::UseTemplate(const Context& context, const YamlValue& value, Node& node) {
-  const ContentFile* source = m_Folder.Find(value.Text);
+bool TreeBuilder::ReadPlacement(const std::string& name, const YamlValue& value, Node& node) {
+  if (name == "Position" && value.Scalar.IsText()) {
+    node.Origin = ReadPivot(value);
+    std::erase_if(GetTransform(node).Fields, [](const Field& field) { return field.Name == "Position"; });
+  } else if (name == "Scale" && value.Scalar.IsNumber()) {
+    SetField(GetTransform(node), {name, Json::Array{value.Scalar, value.Scalar, 1}, value.Line});
+  } else if (name == "Position" || name == "Angles" || name == "Scale") {
+    SetField(GetTransform(node), {name, value.ToJson(), value.Line});
+  } else if (name == "Angle") {
+    SetField(GetTransform(node), {"Angles", Json::Array{0, 0, value.ToJson()}, value.Line});
+  } else {
+    return false;
+  }
+  return true;
+}
+
+void TreeBuilder::UseTemplate(const YamlValue& path, const YamlValue* with, Node& node) {
+  const ContentFile* source = m_Folder.Find(path.Text);
   if (!source || source->Kind != FileKind::Template)
-    Fail(context.File, value, "there is no template \"" + value.Text + "\"");
-  if (std::ranges::find(m_Open, source->Path) != m_Open.end())
-    Fail(context.File, value, "\"" + value.Text + "\" would be a part of itself");
-  std::vector<size_t> topOf = std::move(node.TopOf);
-  const Tree& tree = GetTree(*source);
-  node = tree.Top;
-  Shift(node, context.Whole.Sources.size());
-  node.TopOf.insert(node.TopOf.end(), topOf.begin(), topOf.end());
-  context.Whole.Sources.insert(context.Whole.Sources.end(), tree.Sources.begin(), tree.Sources.end());
+    m_Sources.Fail(path.Line, "there is no template \"" + path.Text + "\"");
+  if (std::ranges::find(m_Open, source) != m_Open.end())
+    m_Sources.Fail(path.Line, "\"" + path.Text + "\" would be a part of itself");
+
+  // An override may swap one template for another. The slot keeps its name and its place, though not the
+  // placement that the old template brought along.
+  Node slot = std::exchange(node, ReadFile(*source, with, path.Line));
+  if (!slot.Name.empty()) node.Name = slot.Name;
+  if (slot.Origin && !node.Origin) node.Origin = slot.Origin;
+  for (const Field& field : GetTransform(slot).Fields)
+    if (std::ranges::find(slot.TopOf, Sources::GetSource(field.Place)) == slot.TopOf.end())
+      SetField(GetTransform(node), field);
+  node.TopOf.insert(node.TopOf.end(), slot.TopOf.begin(), slot.TopOf.end());
 }
 
-void TreeBuilder::ReadComponents(const Context& context, const YamlValue& value, Node& node) const {
-  if (value.Is == YamlValue::Kind::Scalar && !value.Scalar.IsNull())
-    Fail(context.File, value, "a list of components expected");
+void TreeBuilder::ReadOverrides(const YamlValue& value, Node& node) {
+  m_Sources.Expect(value, YamlValue::Kind::Map, "paths of objects inside the template");
+  for (const auto& [path, changes] : value.Members) {
+    Node* target = &node;
+    for (size_t begin = 0; begin <= path.size();) {
+      const std::string name = path.substr(begin, path.find('/', begin) - begin);
+      auto count = std::ranges::count(target->Children, name, &Node::Name);
+      if (count == 0) m_Sources.Fail(changes.Line, "the template has no object \"" + path + "\"");
+      if (count > 1) m_Sources.Fail(changes.Line, "several objects are called \"" + name + "\"");
+      target = &*std::ranges::find(target->Children, name, &Node::Name);
+      begin += name.size() + 1;
+    }
+    ReadNode(changes, *target);
+  }
+}
+
+void TreeBuilder::ReadColors(const YamlValue& value, Node& node) const {
+  const char* expected = "pairs of colours such as \"#e8a15c\": \"#f7f3e8\"";
+  if (!IsEmpty(value)) m_Sources.Expect(value, YamlValue::Kind::Map, expected);
+  Pictures::ColorMap colors;
+  for (const auto& [name, member] : value.Members) {
+    std::string from = Pictures::NormalizeColor(name), to = Pictures::NormalizeColor(member.Text);
+    if (from.empty() || to.empty()) m_Sources.Fail(member.Line, expected + std::string(" expected"));
+    colors[from] = to;
+  }
+  node.Colors = Chain(node.Colors, colors);
+}
+
+TreeBuilder::Pivot TreeBuilder::ReadPivot(const YamlValue& value) {
+  try {
+    return {value.Text.substr(0, value.Text.find('#')), m_Folder.GetPivot(value.Text)};
+  } catch (const std::invalid_argument& error) {
+    m_Sources.Fail(value.Line, error.what());
+  }
+}
+
+bool TreeBuilder::ReadFlag(const YamlValue& value) const {
+  if (!value.Scalar.IsBool()) m_Sources.Fail(value.Line, "true or false expected");
+  return value.Scalar.AsBool();
+}
+
+void TreeBuilder::ReadComponents(const YamlValue& value, Node& node) const {
+  if (value.Is == YamlValue::Kind::Scalar && !IsEmpty(value))
+    m_Sources.Fail(value.Line, "a list of components expected");
   std::map<std::string, size_t> counts;
-  for (const auto& [type, fields] : value.Members) ReadComponent(context, type, fields, node, counts);
+  for (const auto& [type, fields] : value.Members) ReadComponent(type, fields, node, counts);
   for (const YamlValue& element : value.Elements) {
     if (element.Is == YamlValue::Kind::Scalar) {
       YamlValue noFields;
       noFields.Line = element.Line;
-      ReadComponent(context, element.Text, noFields, node, counts);
+      ReadComponent(element.Text, noFields, node, counts);
     } else {
-      if (element.Members.size() != 1) Fail(context.File, element, "one class name with its fields expected");
-      ReadComponent(context, element.Members[0].first, element.Members[0].second, node, counts);
+      if (element.Members.size() != 1)
+        m_Sources.Fail(element.Line, "one class name with its fields expected");
+      ReadComponent(element.Members[0].first, element.Members[0].second, node, counts);
     }
   }
 }
 
-void TreeBuilder::ReadComponent(const Context& context, const std::string& type, const YamlValue& value,
-                                Node& node, std::map<std::string, size_t>& counts) const {
-  bool isEmpty = value.Is == YamlValue::Kind::Scalar && value.Scalar.IsNull();
-  if (!isEmpty) Expect(context.File, value, YamlValue::Kind::Map, "the fields of the component");
+void TreeBuilder::ReadComponent(const std::string& type, const YamlValue& value, Node& node,
+                                std::map<std::string, size_t>& counts) const {
+  if (!IsEmpty(value)) m_Sources.Expect(value, YamlValue::Kind::Map, "the fields of the component");
   Component& component = GetComponent(node, type, counts[type]++, value.Line);
   for (const auto& [name, field] : value.Members) {
     if (name == "Enabled")
-      component.IsEnabled = ReadFlag(context.File, field);
+      component.IsEnabled = ReadFlag(field);
     else
-      SetField(component, {name, Resolve(context.File, field), field.Line});
+      SetField(component, {name, field.ToJson(), field.Line});
   }
 }
 
@@ -186,6 +219,10 @@ TreeBuilder::Component& TreeBuilder::GetComponent(Node& node, const std::string&
   return *node.Components.insert(end, Component{type, place, true, {}});
 }
 
+TreeBuilder::Component& TreeBuilder::GetTransform(Node& node) {
+  return GetComponent(node, TransformType, 0, node.Place);
+}
+
 void TreeBuilder::SetField(Component& component, Field field) {
   auto old = std::ranges::find(component.Fields, field.Name, &Field::Name);
   if (old == component.Fields.end())
@@ -194,22 +231,29 @@ void TreeBuilder::SetField(Component& component, Field field) {
     *old = std::move(field);
 }
 
-Json TreeBuilder::Resolve(const ContentFile& file, const YamlValue& value) const {
-  try {
-    return m_Folder.Resolve(value.ToJson());
-  } catch (const std::invalid_argument& error) {
-    Fail(file, value, error.what());
-  }
+// ---- Writing ----
+
+Json TreeBuilder::BeginDocument() const {
+  Json document;
+  document.Append("Sources", m_Sources.GetPaths());
+  if (Json names = m_Folder.GetLayerNames(m_File); !names.IsNull())
+    document.Append("Layers", std::move(names));
+  return document;
 }
 
-Json TreeBuilder::WriteNode(const Node& node) {
+Json TreeBuilder::WriteNode(Node& node, Inherited inherited) {
+  inherited.Colors = Chain(node.Colors, std::move(inherited.Colors));
+  if (node.Origin) {
+    const Pictures::Vec2 own = node.Origin->Point,
+                         above = std::exchange(inherited.Origins[node.Origin->Picture], own);
+    if (own != above && std::ranges::count(GetTransform(node).Fields, "Position", &Field::Name) == 0)
+      SetField(GetTransform(node), {"Position", Json::Array{own.X - above.X, own.Y - above.Y}, node.Place});
+  }
+
   Json json;
   json.Append("Name", node.Name);
   json.Append("At", node.Place);
-  if (!node.TopOf.empty()) {
-    Json& sources = json.Append("TopOf", Json::MakeArray());
-    for (size_t source : node.TopOf) sources.Add(static_cast<int64_t>(source));
-  }
+  if (!node.TopOf.empty()) json.Append("TopOf", Json::Array(node.TopOf.begin(), node.TopOf.end()));
   if (!node.Tag.empty()) json.Append("Tag", node.Tag);
   if (!node.Layer.IsNull()) json.Append("Layer", node.Layer);
   if (!node.IsActive) json.Append("Active", false);
@@ -220,20 +264,25 @@ Json TreeBuilder::WriteNode(const Node& node) {
       record.Append("Type", component.Type);
       record.Append("At", component.Place);
       if (!component.IsEnabled) record.Append("Enabled", false);
-      if (!component.Fields.empty()) WriteFields(component.Fields, record);
+      if (!component.Fields.empty()) WriteFields(component.Fields, inherited.Colors, record);
     }
   }
   if (!node.Children.empty()) {
     Json& children = json.Append("Children", Json::MakeArray());
-    for (const Node& child : node.Children) children.Add(WriteNode(child));
+    for (Node& child : node.Children) children.Add(WriteNode(child, inherited));
   }
   return json;
 }
 
-void TreeBuilder::WriteFields(const std::vector<Field>& fields, Json& record) {
+void TreeBuilder::WriteFields(const std::vector<Field>& fields, const Pictures::ColorMap& colors,
+                              Json& record) {
   Json values = Json::MakeObject(), lines = Json::MakeArray();
   for (const Field& field : fields) {
-    values.Append(field.Name, field.Value);
+    try {
+      values.Append(field.Name, m_Folder.Resolve(field.Value, colors));
+    } catch (const std::invalid_argument& error) {
+      m_Sources.Fail(field.Place, error.what());
+    }
     lines.Add(field.Place);
   }
   record.Append("Fields", std::move(values));

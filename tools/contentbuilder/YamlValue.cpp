@@ -4,6 +4,7 @@
 #include <yaml-cpp/yaml.h>
 
 #include <charconv>
+#include <limits>
 #include <sstream>
 
 #include "engine/device/Files.h"
@@ -21,7 +22,7 @@ class Reader {
     for (std::string line; std::getline(lines, line);) m_Lines.push_back(std::move(line));
     // What is built of it is JSON, which takes no other letters.
     for (size_t i = 0; i < m_Lines.size(); ++i)
-      if (Json::Parse(Json(m_Lines[i]).ToText()).IsNull())
+      if (Json::Parse(Json(m_Lines[i]).ToText()).AsText() != m_Lines[i])
         Fail(static_cast<int>(i) + 1, "text in UTF-8 expected");
   }
 
@@ -42,7 +43,7 @@ class Reader {
       case YAML::NodeType::Scalar:
         value.Text = node.Scalar();
         // A quoted text has the tag "!".
-        value.Scalar = node.Tag() == "!" ? Json(value.Text) : ReadPlain(value.Text);
+        value.Scalar = node.Tag() == "!" ? Json(value.Text) : ReadPlainScalar(value.Text);
         break;
       default:
         break;
@@ -79,32 +80,33 @@ class Reader {
            std::isxdigit(static_cast<unsigned char>(text[end + 1]));
   }
 
-  static Json ReadPlain(const std::string& text) {
-    if (text.empty() || text == "~" || text == "null") return {};
-    if (text == "true") return true;
-    if (text == "false") return false;
-    // Numbers as JSON knows them. An identifier such as 00012 stays a text.
-    size_t first = text[0] == '-' ? 1 : 0;
-    bool isNumber = text.find_first_not_of("0123456789.eE+-") == std::string::npos && first < text.size() &&
-                    std::isdigit(static_cast<unsigned char>(text[first])) &&
-                    !(text[first] == '0' && first + 1 < text.size() &&
-                      std::isdigit(static_cast<unsigned char>(text[first + 1])));
-    if (!isNumber) return text;
-    const char *begin = text.data(), *end = begin + text.size();
-    int64_t integer = 0;
-    if (auto [last, error] = std::from_chars(begin, end, integer); last == end && error == std::errc())
-      return integer;
-    double real = 0;
-    if (auto [last, error] = std::from_chars(begin, end, real); last == end && error == std::errc())
-      return real;
-    return text;
-  }
-
   std::string m_Name;
   std::vector<std::string> m_Lines;
 };
 
 }  // namespace
+
+Json ReadPlainScalar(const std::string& text) {
+  if (text.empty() || text == "~" || text == "null") return {};
+  if (text == "true") return true;
+  if (text == "false") return false;
+  std::string_view digits = std::string_view(text).substr(text[0] == '-' || text[0] == '+' ? 1 : 0);
+  // JSON has no infinity, but this becomes one in a float.
+  if (digits == ".inf") return std::numeric_limits<double>::max() * (text[0] == '-' ? -1 : 1);
+  auto isDigit = [&](size_t i) { return i < digits.size() && digits[i] >= '0' && digits[i] <= '9'; };
+  // An identifier such as 00012 stays a text.
+  bool isNumber = digits.find_first_not_of("0123456789.eE+-") == digits.npos &&
+                  (isDigit(0) ? digits[0] != '0' || !isDigit(1) : digits.starts_with('.'));
+  if (!isNumber) return text;
+  const char *begin = text.data() + (text[0] == '+' ? 1 : 0), *end = text.data() + text.size();
+  int64_t integer = 0;
+  if (auto [last, error] = std::from_chars(begin, end, integer); last == end && error == std::errc())
+    return integer;
+  double real = 0;
+  if (auto [last, error] = std::from_chars(begin, end, real); last == end && error == std::errc())
+    return real;
+  return text;
+}
 
 const YamlValue* YamlValue::Find(std::string_view name) const {
   for (const Member& member : Members)

@@ -16,7 +16,8 @@ struct YamlValue {
   using Member = std::pair<std::string, YamlValue>;
 
   Kind Is = Kind::Scalar;
-  int Line = 0;
+  // The TreeBuilder, which puts values of several files together, adds which file it is.
+  int64_t Line = 0;
   // Of a scalar: its value, and how it is written.
   Engine::Json Scalar;
   std::string Text;
@@ -27,6 +28,9 @@ struct YamlValue {
   const YamlValue* Find(std::string_view name) const;
   Engine::Json ToJson() const;
 };
+
+// What a text without quotes means: nothing, a flag, a number, or itself.
+Engine::Json ReadPlainScalar(const std::string& text);
 
 // Reads a whole file. Throws a ContentError, which calls the file by the given name; a name that is given
 // twice in one map is an error too.

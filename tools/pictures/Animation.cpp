@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "tools/pictures/SvgFile.h"
 #include "tools/pictures/ValueScanner.h"
 
 namespace Pictures {
@@ -58,10 +59,23 @@ bool Animation::IsAnimation(const pugi::xml_node& node) {
 
 Animation::Animation(const pugi::xml_node& node) {
   const bool isTransform = std::string_view(node.name()) == "animateTransform";
-  static constexpr std::string_view s_Known[] = {
-      "attributeName", "attributeType", "type",     "values", "from",  "to",
-      "keyTimes",      "keySplines",    "calcMode", "dur",    "begin", "repeatCount",
-      "additive",      "accumulate",    "fill",     "id"};
+  static constexpr std::string_view s_Known[] = {"attributeName",
+                                                 "attributeType",
+                                                 "type",
+                                                 "values",
+                                                 "from",
+                                                 "to",
+                                                 "keyTimes",
+                                                 "keySplines",
+                                                 "calcMode",
+                                                 "dur",
+                                                 "begin",
+                                                 "repeatCount",
+                                                 "additive",
+                                                 "accumulate",
+                                                 "fill",
+                                                 "id",
+                                                 SvgFile::OriginAttribute};
   for (const pugi::xml_attribute& attribute : node.attributes()) {
     if (std::ranges::find(s_Known, std::string_view(attribute.name())) == std::end(s_Known)) {
       throw std::invalid_argument(std::string(attribute.name()) + " is not supported in animations");

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <memory>
 #include <numeric>
 #include <optional>
 #include <sstream>
@@ -11,6 +10,7 @@
 #include <unordered_map>
 
 #include "tools/pictures/Animation.h"
+#include "tools/pictures/Composer.h"
 #include "tools/pictures/Painter.h"
 #include "tools/pictures/SvgFile.h"
 #include "tools/pictures/ValueScanner.h"
@@ -20,8 +20,6 @@ namespace Pictures {
 namespace {
 
 constexpr std::size_t MaxFrames = 1000;
-
-using Files = std::vector<std::unique_ptr<SvgFile>>;
 
 struct Settings {
   int FramesPerSecond = 24;
@@ -226,24 +224,19 @@ void AddLayers(const pugi::xml_node& parent, std::size_t frameNumber, Drawing& d
   }
 }
 
-std::vector<Drawing> GetDrawings(const Files& files) {
+std::vector<Drawing> GetDrawings(const SvgFile& file) {
+  std::map<std::size_t, pugi::xml_node> frames;
+  for (const pugi::xml_node& element : file.GetRoot().children()) {
+    const std::optional<std::size_t> number = GetFrameNumber(element);
+    if (number && !frames.emplace(*number, element).second)
+      file.Fail(element, "there are two frames of this number");
+  }
+  if (!frames.empty() && frames.rbegin()->first != frames.size()) {
+    file.Fail(frames.rbegin()->second, "frames must be numbered from 1 without gaps");
+  }
   std::vector<Drawing> drawings;
-  for (const std::unique_ptr<SvgFile>& file : files) {
-    std::map<std::size_t, pugi::xml_node> frames;
-    for (const pugi::xml_node& element : file->GetRoot().children()) {
-      const std::optional<std::size_t> number = GetFrameNumber(element);
-      if (!number) continue;
-      if (files.size() > 1) file->Fail(element, "a numbered file is one frame and cannot contain frames");
-      if (!frames.emplace(*number, element).second)
-        file->Fail(element, "there are two frames of this number");
-    }
-    if (!frames.empty() && frames.rbegin()->first != frames.size()) {
-      file->Fail(frames.rbegin()->second, "frames must be numbered from 1 without gaps");
-    }
-    for (std::size_t number = 1; number <= std::max<std::size_t>(frames.size(), 1); ++number) {
-      Drawing& drawing = drawings.emplace_back(Drawing{file.get(), {}});
-      AddLayers(file->GetRoot(), number, drawing);
-    }
+  for (std::size_t number = 1; number <= std::max<std::size_t>(frames.size(), 1); ++number) {
+    AddLayers(file.GetRoot(), number, drawings.emplace_back(Drawing{&file, {}}));
   }
   return drawings;
 }
@@ -327,8 +320,7 @@ struct Timeline {
   }
 };
 
-Timeline GetTimeline(const Files& files, std::size_t drawingCount, const Settings& settings) {
-  const SvgFile& file = *files.front();
+Timeline GetTimeline(const SvgFile& file, std::size_t drawingCount, const Settings& settings) {
   std::size_t count = drawingCount;
   double duration = static_cast<double>(count) / settings.FramesPerSecond;
   if (count == 1) {
@@ -343,9 +335,7 @@ Timeline GetTimeline(const Files& files, std::size_t drawingCount, const Setting
               std::to_string(duration) + " seconds are more than " + std::to_string(MaxFrames) +
                   " frames: set a shorter data-duration, a lower data-fps or other dur values");
   }
-  if (settings.IsLooping) {
-    for (const auto& each : files) CheckLoops(*each, duration);
-  }
+  if (settings.IsLooping) CheckLoops(file, duration);
   return {count, duration, settings.IsLooping};
 }
 
@@ -411,13 +401,12 @@ Vec2 ToVec2(Point point) { return {static_cast<float>(point.X), static_cast<floa
 
 }  // namespace
 
-Picture ReadPicture(const std::filesystem::path& file) {
-  Files files;
-  for (const std::filesystem::path& part : GetPictureFiles(file))
-    files.push_back(std::make_unique<SvgFile>(part));
-  const Settings settings = ReadSettings(*files.front());
-  const std::vector<Drawing> drawings = GetDrawings(files);
-  const Timeline timeline = GetTimeline(files, drawings.size(), settings);
+Picture ReadPicture(const std::filesystem::path& path, const Variant& variant) {
+  const Composer composer(path, variant);
+  const SvgFile& file = composer.GetResult();
+  const Settings settings = ReadSettings(file);
+  const std::vector<Drawing> drawings = GetDrawings(file);
+  const Timeline timeline = GetTimeline(file, drawings.size(), settings);
 
   Picture picture;
   picture.FramesPerSecond = settings.FramesPerSecond;
@@ -426,7 +415,7 @@ Picture ReadPicture(const std::filesystem::path& file) {
   const Point fromCorner = settings.Anchor - settings.Corner;
   picture.AnchorPoint = ToVec2({fromCorner.X, settings.Size.Y - fromCorner.Y});
   picture.Layers = MergeLayerNames(drawings);
-  if (picture.Layers.empty()) files.front()->Fail(files.front()->GetRoot(), "there is nothing drawn in it");
+  if (picture.Layers.empty()) file.Fail(file.GetRoot(), "there is nothing drawn in it");
 
   FramePainter painter(settings, picture);
   for (std::size_t frame = 0; frame < timeline.FrameCount; ++frame) {
@@ -435,8 +424,7 @@ Picture ReadPicture(const std::filesystem::path& file) {
   for (const auto& [seconds, sound] : settings.Sounds) {
     const double frame = std::round(seconds * settings.FramesPerSecond);
     if (frame < 0 || frame >= static_cast<double>(timeline.FrameCount)) {
-      files.front()->Fail(files.front()->GetRoot(),
-                          "data-sounds: there is no frame at " + std::to_string(seconds) + " seconds");
+      file.Fail(file.GetRoot(), "data-sounds: there is no frame at " + std::to_string(seconds) + " seconds");
     }
     picture.Sounds.push_back({static_cast<std::size_t>(frame), sound});
   }
@@ -444,29 +432,18 @@ Picture ReadPicture(const std::filesystem::path& file) {
   return picture;
 }
 
-std::vector<std::filesystem::path> GetPictureFiles(const std::filesystem::path& file) {
-  const std::string stem = file.stem().string();
-  const std::size_t prefixLength = stem.find_last_not_of("0123456789") + 1;
-  const std::string prefix = stem.substr(0, prefixLength);
-  if (stem.size() < prefixLength + 2 || !prefix.ends_with('-') || prefix.size() < 2) return {file};
-
-  std::map<std::size_t, std::filesystem::path> numbered;
-  const std::filesystem::path folder = file.parent_path();
-  for (const auto& entry : std::filesystem::directory_iterator(folder.empty() ? "." : folder)) {
-    const std::filesystem::path name = entry.path().filename();
-    const std::string otherStem = name.stem().string();
-    if (name.extension() != file.extension() || otherStem.size() < prefixLength + 2) continue;
-    if (const auto number = GetNumberAfter(prefix, otherStem)) numbered.emplace(*number, folder / name);
+PictureFacts ReadFacts(const std::filesystem::path& path, const std::string& part) {
+  const Composer composer(path, {part, {}});
+  const SvgFile& file = composer.GetResult();
+  const Transform toMesh = ReadSettings(file).GetDrawingToMesh();
+  PictureFacts facts{composer.GetFiles(), composer.GetColors(), {}};
+  for (const pugi::xml_node& element : file.GetElements()) {
+    const pugi::xml_attribute id = element.attribute("id");
+    if (!id) continue;
+    const std::optional<Point> pivot = Composer::FindPivot(file, element);
+    facts.Pivots.emplace(id.value(), pivot ? ToVec2(toMesh.Apply(*pivot)) : Vec2{});
   }
-  std::vector<std::filesystem::path> files;
-  for (const auto& [number, path] : numbered) {
-    if (number != files.size() + 1) {
-      throw PictureError(path.string() + ": frame " + std::to_string(files.size() + 1) +
-                         " is missing; numbered files are the frames of one picture");
-    }
-    files.push_back(path);
-  }
-  return files;
+  return facts;
 }
 
 }  // namespace Pictures

@@ -2,7 +2,6 @@
 
 #include "app/toys/Sounds.h"
 #include "mesh/MeshAnimatorMultiplexer.h"
-#include "touch/CameraUtils.h"
 #include "touch/TouchArea.h"
 
 using namespace Engine;
@@ -13,10 +12,7 @@ namespace KippoApp::Toys {
 void Balloon::Declare(ClassBuilder& c) { c.Field("Sound", &Balloon::m_Sound); }
 
 void Balloon::OnEnable() {
-  const Ref<TouchArea> area = GetComponent<TouchArea>();
-  // A template cannot name the camera of a scene.
-  area->SetCamera(CameraUtils::FindRootCamera(GetTransform()));
-  area->SetEnabled(true);
+  GetComponent<TouchArea>()->SetEnabled(true);
   Play("Whole");
 }
 

@@ -34,11 +34,13 @@ class Mood final : public Asset {
   static void Declare(ClassBuilder& c) {
     c.Field("Text", &Mood::Text);
     c.Field("Next", &Mood::Next);
+    c.Field("Layers", &Mood::Layers);
   }
   void OnLoaded() override { IsLoaded = true; }
 
   std::string Text;
   AssetHandle<Mood> Next;
+  std::vector<std::string> Layers;
   bool IsLoaded = false;
 };
 
@@ -48,6 +50,7 @@ class Toy final : public Component {
     c.Field("Size", &Toy::Size);
     c.Field("Friend", &Toy::Friend);
     c.Field("Places", &Toy::Places);
+    c.Field("Part", &Toy::Part);
     c.Field("Mood", &Toy::TheMood);
     c.Field("Model", &Toy::Model);
     c.Field("Squeezed", &Toy::Squeezed);
@@ -62,6 +65,7 @@ class Toy final : public Component {
   float Size = 1;
   Ref<Toy> Friend;
   std::vector<Ref<Transform>> Places;
+  Ref<Component> Part;
   AssetHandle<Mood> TheMood;
   AssetHandle<Toy> Model;
   BoundEvent Squeezed;
@@ -201,6 +205,102 @@ Children:
   EXPECT_NE(Load("scenes/room"), scene);
 }
 
+TEST_F(ContentBuilderTest, ATemplateRefersToTheSceneThatUsesOrCopiesIt) {
+  Write("templates/doll.yaml", R"(
+Components:
+  TestContent.Toy: {Friend: //Shelf/Bear, Places: [/Arm, //Shelf], Part: //Shelf:AudioSource}
+Children: [{Name: Arm}]
+)");
+  Write("templates/box.yaml", "Components: {TestContent.Toy: {Model: templates/doll.yaml}}");
+  Write("scenes/room.yaml", R"(
+Components: {TestContent.Toy: {Model: templates/box.yaml}}
+Children:
+  - {Name: Shelf, Components: [Engine.AudioSource], Children: [{Name: Bear, Components: [TestContent.Toy]}]}
+  - {Name: Eva, Template: templates/doll.yaml}
+)");
+  ASSERT_THAT(Build(), IsEmpty());
+  Start();
+  SceneObject &first = *Load("scenes/room")->GetRoots()[0], &second = *Load("scenes/room")->GetRoots()[0];
+  const Toy& model = *first.GetComponent<Toy>()->Model->Model;
+  for (SceneObject* room : {&first, &second}) {
+    SceneObject* shelf = room->FindChild("Shelf");
+    for (Toy* doll : {room->FindChild("Eva")->GetComponent<Toy>(), &Clone(model, shelf)}) {
+      EXPECT_EQ(doll->Friend.Get(), shelf->FindChild("Bear")->GetComponent<Toy>());
+      EXPECT_EQ(doll->Part.Get(), shelf->GetComponent<AudioSource>());
+      EXPECT_THAT(doll->Places, ElementsAre(&doll->GetSceneObject().FindChild("Arm")->GetTransform(),
+                                            &shelf->GetTransform()));
+    }
+  }
+  world.reset();
+
+  Write("scenes/hall.yaml", R"(
+Components: {TestContent.Toy: {Model: templates/box.yaml}}
+Children: [{Name: Shelf, Components: [Engine.AudioSource]}]
+)");
+  EXPECT_THAT(Build(), ElementsAre("content/templates/doll.yaml:3: doll, TestContent.Toy.Friend: there is no "
+                                   "object \"//Shelf/Bear\" in the scene \"hall\""));
+}
+
+TEST_F(ContentBuilderTest, AFigureIsPutTogetherFromPartsParametersAndColours) {
+  Write("pictures/bear.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="-100 -200 200 200">
+    <g id="body" data-pivot="0 -100"><circle cy="-100" r="50" fill="#ff0000"/>
+      <g id="arm" data-pivot="50 -120"><rect x="50" y="-120" width="40" height="10" fill="#0000ff"/></g></g></svg>)");
+  Write("templates/figure.yaml", R"(
+Parameters: {Kind: required, Drawing: pictures/$Kind.svg, Size: .5, Friend: null, Fur: null}
+Scale: $Size
+Colors: $Fur
+Components: {TestContent.Toy: {Size: -$Size, Friend: $Friend}}
+Children:
+  - {Name: Body, Picture: $Drawing#body, Children: [{Name: Arm, Picture: $Drawing#arm}]}
+  - {Name: Hand, Position: $Drawing#arm}
+)");
+  Write("scenes/room.yaml", R"(
+Components: {TestContent.Toy: {Size: .inf}}
+Children:
+  - {Name: Red, Template: templates/figure.yaml, With: {Kind: bear}}
+  - {Name: Green, Template: templates/figure.yaml, With: {Kind: bear, Size: 2, Friend: /Red, Fur: {"#F00": "#0f0"}}}
+)");
+  ASSERT_THAT(Build(), IsEmpty());
+  Start();
+  SceneObject& room = *Load("scenes/room")->GetRoots()[0];
+  auto place = [&](const char* path) { return room.FindChild(path)->GetTransform().GetPosition(); };
+  auto mesh = [&](const char* path) { return room.FindChild(path)->GetComponent<MeshRenderer>()->GetMesh(); };
+  EXPECT_EQ(room.GetComponent<Toy>()->Size, INFINITY);
+  EXPECT_EQ(room.FindChild("Red")->GetComponent<Toy>()->Size, -0.5f);
+  EXPECT_EQ(room.FindChild("Green")->GetComponent<Toy>()->Friend.Get(),
+            room.FindChild("Red")->GetComponent<Toy>());
+  EXPECT_EQ(place("Red/Body"), Vector3(0, 0.5f, 0));
+  EXPECT_LT((place("Green/Body/Arm") - Vector3(1, 2.4f, 0)).Length(), 1e-4f);
+  EXPECT_LT((place("Green/Hand") - Vector3(1, 2.4f, 0)).Length(), 1e-4f);
+  EXPECT_NEAR(mesh("Red/Body/Arm")->GetBounds().Min().X, 0, 1e-4f);
+  EXPECT_EQ(mesh("Red/Body")->GetColors().back(), Color32(255, 0, 0));
+  EXPECT_EQ(mesh("Green/Body")->GetColors().back(), Color32(0, 255, 0));
+  EXPECT_EQ(mesh("Green/Body/Arm"), mesh("Red/Body/Arm"));
+}
+
+TEST_F(ContentBuilderTest, ASwappedTemplateKeepsTheNameAndPlaceOfItsSlot) {
+  Write("templates/stool.yaml", "Scale: 3");
+  Write("templates/throne.yaml", "Components: [TestContent.Toy]");
+  Write("templates/cart.yaml", "Children: [{Name: Seat, Position: [1, 2], Template: templates/stool.yaml}]");
+  Write("scenes/room.yaml",
+        "Template: templates/cart.yaml\nOverride: {Seat: {Template: templates/throne.yaml}}");
+  ASSERT_THAT(Build(), IsEmpty());
+  Start();
+  SceneObject* seat = Load("scenes/room")->GetRoots()[0]->FindChild("Seat");
+  ASSERT_TRUE(seat && seat->GetComponent<Toy>());
+  EXPECT_EQ(seat->GetTransform().GetPosition(), Vector3(1, 2, 0));
+  EXPECT_EQ(seat->GetTransform().GetScale(), Vector3::One());
+}
+
+TEST_F(ContentBuilderTest, APlaysetNamesItsOwnLayers) {
+  Write("bundles.yaml", "Playsets: [{Name: Glimmet, Folder: glimmet, Module: Glimmet.ContentInfo}]");
+  Write("Resources/Glimmet/TagManager.yaml", "Type: TestContent.Mood\nLayers: [Default, \"\", Road]");
+  Write("scenes/glimmet/park.yaml", "Layer: Road");
+  Write("scenes/title.yaml", "Layer: Road");
+  EXPECT_THAT(Build(),
+              ElementsAre(StartsWith("content/scenes/title.yaml:1: title: there is no object layer")));
+}
+
 TEST_F(ContentBuilderTest, PicturesSoundsAndTextsBecomeAssets) {
   Write("pictures/ball.svg", Ball);
   Write("sounds/tap.sound", "voice 0 synth 0.1 sine C5 fade l 0 -0 0.1\n");
@@ -320,7 +420,20 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
        "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\" data-sounds=\"0 sounds/b.sound\">"
        "<rect width=\"9\" height=\"9\"/></svg>",
        ": KippoMesh.MeshAnimation.Frames.0.AudioClips.0: there is no AudioClip \"sounds/b.sound\""},
-      {"pictures/a-02.svg", "", ": frame 1 is missing"},
+      {"scenes/a.yaml", "Picture: pictures/ball.svg#arm", ":1: \"pictures/ball.svg\" has no part \"arm\""},
+      {"scenes/a.yaml", "Colors: {red: \"#00f\"}", ":1: pairs of colours"},
+      {"scenes/a.yaml", "Name: A\nScale: $Size", ":2: there is no parameter \"Size\""},
+      {"scenes/a.yaml", "Template: templates/kit.yaml", ":1: the template needs With: {Size: ...}"},
+      {"scenes/a.yaml", "Template: templates/kit.yaml\nWith: {Sise: 1}", ":2: the template has no parameter"},
+      {"scenes/a.yaml", "Template: templates/kit.yaml\nWith: {Size: big}",
+       ":2: a, TestContent.Toy.Size: number"},
+      {"scenes/a.yaml", "Children: [{Name: B}, {Name: B}]\nComponents: {TestContent.Toy: {Places: [B]}}",
+       ":2: a, TestContent.Toy.Places.0: \"B\": several objects are called \"B\""},
+      {"scenes/a.yaml", "Children: [{Name: B}, {Name: B}]\nOverride: {B: {Tag: A}}", ":2: several objects"},
+      {"scenes/a.yaml", "Components: {TestContent.Toy: {Part: .:Camera}}",
+       ":1: a, TestContent.Toy.Part: \".:Camera\": the object has no such component"},
+      {"moods/a.yaml", "Type: Engine.Material\nShader: Glow",
+       ":2: Engine.Material.Shader: there is no shader"},
       {"sounds/a.sound", "voice 0 synth 1 sine H9", ":1: "},
       {"texts/a.json", "{", ": "},
       {"texts/a.doc", "", ": files of this kind cannot be built"},
@@ -329,6 +442,8 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
     std::filesystem::remove_all(folder);
     Write("bundles.yaml", "Playsets: [{Name: Glimmet, Folder: glimmet, Module: Glimmet.ContentInfo}]");
     Write("templates/doll.yaml", "Name: Doll");
+    Write("templates/kit.yaml", "Parameters: {Size: required}\nComponents: {TestContent.Toy: {Size: $Size}}");
+    Write("pictures/ball.svg", Ball);
     Write("Resources/templates/fan.yaml", "Name: Fan");
     Write("moods/glimmet/shy.yaml", "Type: TestContent.Mood");
     Write(file, text);

@@ -307,22 +307,47 @@ TEST(PictureFrames, ComeFromGroupsWithLayersMatchedByName) {
   EXPECT_EQ(picture.Frames[0][3], picture.Frames[1][3]);
 }
 
-TEST(PictureFrames, ComeFromNumberedFiles) {
+// ---- Variants ----
+
+TEST(PictureVariants, APartStandsOnItsPivotWithoutThePartsInsideIt) {
+  const std::filesystem::path file = Write(MakeFolder() / "bear.svg", Document(R"svg(
+    <g id='body' transform='translate(10 0)' fill='#f00' data-pivot='0 20'>
+      <animateTransform attributeName='transform' type='scale' additive='sum' values='2;1;2' dur='1s'/>
+      <rect width='4' height='20'/>
+      <g><g id='arm' transform='scale(2)' data-pivot='1 1' display='none'><use href='#paw' x='1' y='1'/></g></g>
+    </g>
+    <defs><rect id='paw' width='3' height='1'/></defs>)svg"));
+  const Picture arm = ReadPicture(file, {"arm", {}});
+  EXPECT_EQ(arm.Frames.size(), 1u);
+  EXPECT_EQ(arm.GetMesh(0, 0), Read(Document("<rect width='6' height='2' fill='#f00'/>")).GetMesh(0, 0));
+  const Picture body = ReadPicture(file, {"body", {}});
+  EXPECT_EQ(body.Frames.size(), 4u);
+  EXPECT_EQ(body.GetMesh(0, 0).Positions.size(), 4u);
+  EXPECT_EQ(ReadFacts(file).Pivots.at("arm"), (Vec2{12, -2}));
+}
+
+TEST(PictureVariants, WhatIsUsedOfAnotherFileMovesAndIsRecolouredLikeTheRest) {
   const std::filesystem::path folder = MakeFolder();
-  Write(folder / "wave.svg", Document("<circle r='9'/>"));
-  for (int number : {1, 2, 10, 3, 4, 5, 6, 7, 8, 9}) {
-    const std::string digits = (number < 10 ? "0" : "") + std::to_string(number);
-    Write(folder / ("wave-" + digits + ".svg"), Document("<circle r='" + digits + "'/>"));
+  std::filesystem::create_directory(folder / "zoo");
+  Write(folder / "face.svg",
+        Document(R"svg(<defs><rect id='eye' width='1' height='1' style='fill:#00F'/></defs>
+    <g id='eyes'><use href='#eye'/><animate attributeName='opacity' values='1;0' dur='2s'/></g>
+    <circle id='nose'/>)svg"));
+  const std::filesystem::path file =
+      Write(folder / "zoo/cat.svg",
+            Document("<rect id='eye' width='9' height='9' fill='#ff0000'/><use href='../face.svg#eyes'/>"));
+  const Picture cat = ReadPicture(file, {"", {{"#ff0000", "#0000ff"}, {"#0000ff", "#00ff00"}}});
+  EXPECT_EQ(cat.Frames.size(), 8u);
+  EXPECT_EQ(cat.GetMesh(0, 0).Colors.front(), (Color{0, 0, 255}));
+  EXPECT_EQ(cat.GetMesh(0, 0).Colors.back(), (Color{0, 255, 0}));
+  EXPECT_EQ(ReadFacts(file).Files.back(), folder / "face.svg");
+  try {
+    ReadPicture(Write(file, Document("<use href='../face.svg#nose'/>")));
+    ADD_FAILURE();
+  } catch (const PictureError& error) {
+    EXPECT_EQ(error.what(),
+              (folder / "face.svg").lexically_normal().string() + ":4: <circle id=\"nose\">: r is missing");
   }
-  EXPECT_EQ(GetPictureFiles(folder / "wave.svg").size(), 1u);
-  const Picture picture = ReadPicture(folder / "wave-03.svg");
-  ASSERT_EQ(picture.Frames.size(), 10u);
-  for (std::size_t frame = 0; frame < 10; ++frame) {
-    EXPECT_FLOAT_EQ(std::ranges::max(picture.GetMesh(frame, 0).Positions, {}, &Vec2::X).X,
-                    static_cast<float>(frame + 1));
-  }
-  std::filesystem::remove(folder / "wave-04.svg");
-  EXPECT_THROW(ReadPicture(folder / "wave-01.svg"), PictureError);
 }
 
 // ---- Faults ----
@@ -362,6 +387,8 @@ INSTANTIATE_TEST_SUITE_P(
         FaultCase{"<path d='M0 0 L1e30 0 L0 1e30'/>", "2: <path>: the shape reaches too far away"},
         FaultCase{"<rect transform='spin(3)'/>", "2: <rect>: transform: spin"},
         FaultCase{"<use href='#nobody'/>", "2: <use>: there is no element \"#nobody\" to use"},
+        FaultCase{"<use href='face.svg#eye'/>", "2: <use>: there is no file \"face.svg\""},
+        FaultCase{"<g id='a'><use href='picture.svg#a'/></g>", "2: <"},
         FaultCase{"<g id='a'><use href='#a'/></g>", "2: <"},
         FaultCase{"<circle r='5'><animateMotion dur='1s'/></circle>", "2: <animateMotion>: "},
         FaultCase{"<circle r='5'><animate attributeName='r' values='1;2' dur='1s'/></circle>",
