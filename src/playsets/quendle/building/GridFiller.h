@@ -1,0 +1,28 @@
+#pragma once
+
+#include "playsets/quendle/grid/Griddable.h"
+
+namespace Quendle {
+class BuildingSpot;
+}
+
+namespace Quendle::Grids {
+
+// Moves the pieces below it onto the building spot, each to its nearest cell: the town that is there at the start.
+// It does not ask whether they fit.
+class GridFiller final : public Engine::Component {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+
+  Engine::Event<IGriddable&> OnGriddableSpawned;
+
+  // The blocks first, so that the citizens find them standing.
+  void FillGrid();
+
+ private:
+  void SpawnGriddable(IGriddable& piece);
+
+  Engine::InParents<BuildingSpot> m_BuildingSpot{this};
+};
+
+}  // namespace Quendle::Grids

@@ -1,0 +1,118 @@
+#include "playsets/quendle/building/GriddableStackManager.h"
+
+#include "audio/AudioManager.h"
+
+using namespace Engine;
+
+namespace Quendle::Blocks {
+
+namespace {
+
+// A pile that is held a little too low, by less than a cell, is helped up.
+constexpr Vector2 Raised{0, 0.3f};
+// How far beyond the edge of the view a pile still lands.
+constexpr float LandingReach = 3.5f;
+
+}  // namespace
+
+void GriddableStackManager::Declare(ClassBuilder& c) {
+  c.Field("GriddableStackTemplate", &GriddableStackManager::m_GriddableStackTemplate);
+  c.Field("AirLayer", &GriddableStackManager::m_AirLayer);
+  c.Field("Dragger", &GriddableStackManager::m_Dragger);
+  c.Field("Dropper", &GriddableStackManager::m_Dropper);
+  c.Field("ScrollingMoveable", &GriddableStackManager::m_ScrollingMoveable);
+  c.Field("BuildingSpot", &GriddableStackManager::m_BuildingSpot);
+  c.Field("StackDisposalSound", &GriddableStackManager::m_StackDisposalSound);
+  c.Field("DestroyDropDistance", &GriddableStackManager::m_DestroyDropDistance);
+  c.Field("MaxSnapVelocity", &GriddableStackManager::m_MaxSnapVelocity);
+}
+
+Grids::GriddableStack& GriddableStackManager::CreateStack(Grids::IGriddable& root) {
+  const Grids::GridController* holder = root.GetGriddable().GetGridController();
+  const auto riders = holder ? holder->GetConnected(root) : Grids::GridController::Pieces();
+
+  GriddableStack& stack = Clone(*m_GriddableStackTemplate, &m_AirLayer->GetSceneObject());
+  stack.GetSceneObject().SetActive(true);
+  m_AirLayer->Add(stack.GetLayer());
+  stack.GetMoveable()->SetPosition(root.GetGriddable().GetGridModel().GetPosition());
+  stack.SetRoot(root);
+  stack.OnWillBeDestroyed.Add<&GriddableStackManager::RemoveGriddableStack>(*this);
+  OnStackCreated.Raise(stack);
+
+  stack.GetGridController().Add(root);
+  for (const Ref<Grids::IGriddable>& rider : riders) stack.GetGridController().Add(*rider);
+  m_GriddableStacks.Add(stack);
+  return stack;
+}
+
+void GriddableStackManager::UpdateGriddableStackManager() {
+  m_GriddableStacks.ForEach([&](GriddableStack& stack) { UpdateGriddableStack(stack); });
+}
+
+void GriddableStackManager::UpdateGriddableStack(GriddableStack& stack) {
+  if (stack.GetGridController().GetGriddables().empty()) return stack.DestroyStack();
+  const bool isHeld = stack.GetGrabbable()->IsGrabbed();
+  isHeld ? UpdateDrag(stack) : UpdateDrop(stack);
+  CheckForGrid(stack);
+  stack.UpdateStack();
+  if (!isHeld && stack.GetMoveable()->GetPosition().Y < m_DestroyDropDistance) stack.DestroyStack();
+}
+
+void GriddableStackManager::UpdateDrag(GriddableStack& stack) const {
+  m_Dragger->ApplyDragger(&stack);
+  // The pile climbs out from under the finger, but does not slide sideways.
+  Grabbable& grabbable = *stack.GetGrabbable();
+  const float sideways = grabbable.GetGrabOffset().X;
+  m_Dragger->DecayGrabOffset(&stack);
+  grabbable.SetGrabOffset({sideways, grabbable.GetGrabOffset().Y});
+}
+
+void GriddableStackManager::UpdateDrop(GriddableStack& stack) const {
+  m_Dropper->ApplyDropper(&stack);
+  if (stack.GetMoveable()->GetPosition().Y < m_DestroyDropDistance / 2 && stack.MarkForDisposal())
+    if (auto* audio = KippoAudio::AudioManager::GetInstance()) audio->Play(m_StackDisposalSound.Get());
+}
+
+// Only the root needs support, but all must fit.
+bool GriddableStackManager::CanStand(GriddableStack& stack, Vector2 offset) const {
+  return m_BuildingSpot->SupportsGriddable(*stack.GetRoot(), offset) && m_BuildingSpot->FitsGrid(stack.GetGridController(), offset);
+}
+
+void GriddableStackManager::CheckForGrid(GriddableStack& stack) {
+  const Moveable& moveable = *stack.GetMoveable();
+  const bool isHeld = stack.GetGrabbable()->IsGrabbed();
+  stack.GetAlignment().SetPosition(moveable.GetPosition());
+  if (!isHeld && moveable.GetVelocity().Y > 0) return;
+
+  const bool isLevel = CanStand(stack, {});
+  const Vector2 offset = isLevel ? Vector2() : Raised;
+  const float reach = std::abs(Camera::GetMain()->ScreenToScene({}).X) + LandingReach;
+  if ((!isLevel && !CanStand(stack, Raised)) || (!isHeld && std::abs(moveable.GetPosition().X) > reach)) {
+    m_IsSnapFresh = true;
+  } else if (isHeld) {
+    SnapWhileDragging(stack, offset);
+  } else {
+    AlignToSpot(stack, offset);
+    // Right between two cells, a rider may have been tested in another one than it is in now.
+    if (CanStand(stack, {})) m_BuildingSpot->ApplyStack(stack);
+  }
+}
+
+void GriddableStackManager::AlignToSpot(GriddableStack& stack, Vector2 offset) const {
+  stack.GetAlignment().SetPosition(stack.GetMoveable()->GetPosition() + offset);
+  const Grids::GridController& grid = m_BuildingSpot->GetGridController();
+  stack.GetAlignment().SetPosition(grid.GridPosition(*stack.GetRoot()));
+}
+
+void GriddableStackManager::SnapWhileDragging(GriddableStack& stack, Vector2 offset) {
+  auto isFast = [&](const Moveable* moveable) { return moveable && moveable->GetVelocity().Length() > m_MaxSnapVelocity; };
+  if (isFast(stack.GetMoveable()) || isFast(m_ScrollingMoveable.Get())) return;
+  AlignToSpot(stack, offset);
+  // So that the pile does not jump when the finger moves on.
+  if (std::exchange(m_IsSnapFresh, false))
+    stack.GetGrabbable()->SetGrabOffset(stack.GetGrabbable()->GetTouchPosition() - stack.GetAlignment().GetPosition());
+}
+
+}  // namespace Quendle::Blocks
+
+ENGINE_CLASS(Quendle::Blocks::GriddableStackManager)

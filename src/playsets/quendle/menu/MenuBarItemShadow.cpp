@@ -1,0 +1,3 @@
+#include "playsets/quendle/menu/MenuBarItemShadow.h"
+
+ENGINE_CLASS(Quendle::MenuBar::MenuBarItemShadow)

@@ -1,0 +1,3 @@
+#include "playsets/quendle/menu/MenuBarPageContainer.h"
+
+ENGINE_CLASS(Quendle::MenuBar::MenuBarPageContainer)

@@ -1,0 +1,3 @@
+#include "playsets/quendle/town/StartingPlot.h"
+
+ENGINE_CLASS(Quendle::Core::StartingPlot)

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/particles/ParticleEmitter.h"
+#include "engine/sound/AudioClip.h"
+#include "playsets/quendle/Basics.h"
+
+namespace Quendle {
+
+// Answers the taps that nobody else wanted, with the particles on its object and a note. It hears of them from
+// the grabbable of the pan, so the same touches can still pan.
+class TapSparkles final : public Engine::Component {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+
+  void OnEnable() override { Subscribe<&Grabbable::OnRelease, &TapSparkles::OnRelease>(m_Grabbable); }
+
+ private:
+  void OnRelease(Grabbable&, Touch& touch);
+
+  Engine::InParents<Grabbable> m_Grabbable{this};
+  Engine::OnSelf<Engine::ParticleEmitter> m_Emitter{this};
+  int m_Count = 8;
+  Engine::AssetHandle<Engine::AudioClip> m_Sound;
+};
+
+}  // namespace Quendle

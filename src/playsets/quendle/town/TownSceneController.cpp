@@ -1,0 +1,149 @@
+#include "playsets/quendle/town/TownSceneController.h"
+
+#include "audio/AudioManager.h"
+#include "engine/core/Random.h"
+#include "playset/scene/parallax/ParallaxTransform.h"
+#include "playsets/quendle/town/StartingPlot.h"
+#include "project/ProjectNavigator.h"
+
+using namespace Engine;
+
+namespace Quendle::Core {
+
+using KippoApp::HomeButton;
+using KippoApp::Project::ProjectNavigator;
+using KippoAudio::AudioManager;
+
+namespace {
+
+constexpr float PlotDepth = 0.5f;
+constexpr float MusicVolume = 0.5f;
+// Seconds.
+constexpr float MusicFadeTime = 0.75f, HomeButtonDelay = 0.2f;
+
+}  // namespace
+
+void TownSceneController::Declare(ClassBuilder& c) {
+  BaseSceneController::Declare(c);
+  c.Field("DispenseDelayTime", &TownSceneController::m_DispenseDelayTime);
+  c.Field("MusicTrack", &TownSceneController::m_MusicTrack);
+  c.Field("IntroChord", &TownSceneController::m_IntroChord);
+  c.Field("BuildingSpot", &TownSceneController::m_BuildingSpot);
+}
+
+void TownSceneController::OnEnable() {
+  BaseSceneController::OnEnable();
+  Subscribe<&ProjectNavigator::WillNavigateToProject, &TownSceneController::OnWillNavigateToProject>(ProjectNavigator::GetInstance());
+  Subscribe<&HomeButton::GetAction, &TownSceneController::OnHomeButtonClick>(m_HomeButton);
+  for (Dispenser* dispenser : m_MenuBar->GetDispensers())
+    Subscribe<&Dispenser::OnRemove, &TownSceneController::OnRemovedFromDispenser>(dispenser);
+  Subscribe<&BuildingSpot::OnRemovedFromSpot, &TownSceneController::OnRemovedFromStack>(m_BuildingSpot);
+}
+
+void TownSceneController::OnStart() {
+  BaseSceneController::OnStart();
+  PositionCameraToPlot();
+  Subscribe<&Grids::GridFiller::OnGriddableSpawned, &TownSceneController::GriddableSpawned>(m_BuildingSpot->GetGridFiller());
+  m_BuildingSpot->InitializeLayout();
+  m_MenuBar->Show();
+  StartMusic();
+}
+
+void TownSceneController::OnFrame() {
+  if (m_IsPaused) return;
+  m_MenuBar->UpdateMenuBar();
+  m_StackManager->UpdateGriddableStackManager();
+  m_BuildingSpot->UpdateScaleGroups();
+  m_BuildingSpot->UpdateElementHandlers();
+  if (m_CameraIntroMover && m_CameraIntroMover->IsActiveAndEnabled()) m_CameraIntroMover->UpdateCameraIntroMover();
+}
+
+void TownSceneController::OnLateFrame() {
+  if (!m_IsPaused) m_PanController->UpdatePan();
+}
+
+// ---- Coming and going ----
+
+void TownSceneController::PositionCameraToPlot() {
+  const std::vector<StartingPlot*> plots = GetComponentsInChildren<StartingPlot>();
+  if (plots.empty()) return;
+  const StartingPlot& plot = *plots[static_cast<size_t>(Random::Range(0, static_cast<int>(plots.size())))];
+  auto& projector = *m_PanController->GetParallaxTransform()->GetProjector();
+  projector.SetParallaxPosition(projector.InverseProjectPoint({plot.GetPosition(), projector.GetParallaxPosition().Y}, PlotDepth));
+}
+
+void TownSceneController::StartMusic() {
+  AudioManager* audio = AudioManager::GetInstance();
+  if (!audio) return;
+  m_MusicPlayer = audio->Play(m_MusicTrack.Get());
+  if (m_MusicPlayer) {
+    m_MusicPlayer->GetSource().SetLoop(true);
+    m_MusicPlayer->SetVolume(MusicVolume);
+  }
+  audio->Play(m_IntroChord.Get());
+}
+
+// The player belongs to the app, and would loop on after the town has gone.
+void TownSceneController::StopMusic() {
+  if (m_MusicPlayer)
+    if (AudioManager* audio = AudioManager::GetInstance()) audio->PoolAudioPlayer(m_MusicPlayer);
+}
+
+void TownSceneController::OnSceneDidTransitionIn(SceneController* controller, KippoNavigation::SceneTransition* transition) {
+  BaseSceneController::OnSceneDidTransitionIn(controller, transition);
+  if (m_HomeButton) m_HomeButton->ShowAfterDelay(HomeButtonDelay);
+}
+
+void TownSceneController::OnHomeButtonClick() {
+  if (ProjectNavigator* navigator = ProjectNavigator::GetInstance()) navigator->TryNavigateToProject();
+}
+
+void TownSceneController::OnWillNavigateToProject() {
+  if (m_MusicPlayer)
+    m_MusicPlayer->FadeVolume(-1, 0, MusicFadeTime, KippoAudio::AudioPlayer::Delegate::Method<&TownSceneController::StopMusic>(*this));
+}
+
+// ---- Blocks ----
+
+void TownSceneController::GriddableSpawned(Grids::IGriddable& piece) {
+  if (auto* block = As<Block>(piece)) {
+    block->GetSceneObject().SetActive(true);
+    TrackWhileHeld(*block);
+  }
+}
+
+void TownSceneController::OnRemovedFromDispenser(Dispenser& dispenser, MenuBar::IMenuBarItem& item) {
+  if (auto* block = As<Block>(item)) SetupBlock(*block);
+  StartTask(WaitAndDispense(m_DispenseDelayTime, &dispenser));
+}
+
+FrameTask TownSceneController::WaitAndDispense(float time, Ref<Dispenser> dispenser) {
+  co_await Seconds(time);
+  dispenser->Dispense();
+}
+
+void TownSceneController::SetupBlock(Block& block) {
+  block.GetViewController().GetScalable()->SetTarget({1, 1});
+  CreateStackFromGriddable(block);
+  TrackWhileHeld(block);
+  OnGrab(block);
+}
+
+void TownSceneController::OnRemovedFromStack(Grids::IGriddable& piece) {
+  if (As<Block>(piece)) CreateStackFromGriddable(piece);
+}
+
+void TownSceneController::CreateStackFromGriddable(Grids::IGriddable& piece) {
+  Grids::GriddableStack& stack = m_StackManager->CreateStack(piece);
+  if (Touch* touch = piece.GetGrabbable()->GetTouch()) stack.GrabStack(*touch);
+  stack.GetMoveable()->SetVelocity(piece.GetMoveable()->GetVelocity());
+}
+
+void TownSceneController::TrackWhileHeld(Block& block) {
+  block.OnGrab.Add<&TownSceneController::OnGrab>(*this);
+  block.OnRelease.Add<&TownSceneController::OnDrop>(*this);
+}
+
+}  // namespace Quendle::Core
+
+ENGINE_CLASS(Quendle::Core::TownSceneController)

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "app/buttons/HomeButton.h"
+#include "app/scenes/BaseSceneController.h"
+#include "audio/AudioPlayerRef.h"
+#include "navigation/IPausableSceneController.h"
+#include "playset/scene/panning/PanController.h"
+#include "playsets/quendle/building/GriddableStackManager.h"
+#include "playsets/quendle/menu/MenuBar.h"
+#include "playsets/quendle/town/CameraIntroMover.h"
+
+namespace Quendle::Core {
+
+// The controller of the town. It steps all of the town's parts in one fixed order, and leads pieces from one to
+// the next: a block that is pulled out of the menu bar or the building spot becomes a pile in the air. The view
+// follows what is held. All parts lie below its object.
+class TownSceneController final : public KippoApp::BaseSceneController, public virtual KippoNavigation::IPausableSceneController {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+
+  // Tasks, such as the refilling of the bar, go on.
+  bool IsPaused() const override { return m_IsPaused; }
+  void SetPaused(bool isPaused) override { m_IsPaused = isPaused; }
+
+  void OnSceneDidTransitionIn(SceneController* controller, KippoNavigation::SceneTransition* transition) override;
+  void OnEnable() override;
+  void OnStart() override;
+  void OnFrame() override;
+  void OnLateFrame() override;
+  void OnDestroy() override { StopMusic(); }
+
+ private:
+  using Dispenser = MenuBar::MenuBarItemDispenser;
+
+  void PositionCameraToPlot();
+  void StartMusic();
+  void StopMusic();
+  void OnHomeButtonClick();
+  void OnWillNavigateToProject();
+
+  void GriddableSpawned(Grids::IGriddable& piece);
+  void OnRemovedFromDispenser(Dispenser& dispenser, MenuBar::IMenuBarItem& item);
+  Engine::FrameTask WaitAndDispense(float time, Engine::Ref<Dispenser> dispenser);
+  void SetupBlock(Block& block);
+  void OnRemovedFromStack(Grids::IGriddable& piece);
+  void CreateStackFromGriddable(Grids::IGriddable& piece);
+
+  void TrackWhileHeld(Block& block);
+  void OnGrab(Block& block) { m_PanController->GetTracker()->Add(block.GetMoveable()); }
+  void OnDrop(Block& block) { m_PanController->GetTracker()->Remove(block.GetMoveable()); }
+
+  // Seconds until a dispenser has its next block.
+  float m_DispenseDelayTime = 0.5f;
+  Engine::AssetHandle<Engine::AudioClip> m_MusicTrack, m_IntroChord;
+  Engine::Ref<BuildingSpot> m_BuildingSpot;
+
+  bool m_IsPaused = false;
+  KippoAudio::AudioPlayerRef m_MusicPlayer;
+  Engine::InChildren<MenuBar::MenuBar> m_MenuBar{this};
+  Engine::InChildren<KippoApp::HomeButton> m_HomeButton{this};
+  Engine::InChildren<Blocks::GriddableStackManager> m_StackManager{this};
+  Engine::InChildren<KippoPlayset::Panning::PanController> m_PanController{this};
+  Engine::InChildren<CameraIntroMover> m_CameraIntroMover{this};
+};
+
+}  // namespace Quendle::Core

@@ -1,0 +1,3 @@
+#include "playsets/quendle/views/StencilController.h"
+
+ENGINE_CLASS(Quendle::StencilController)

@@ -1,0 +1,3 @@
+#include "playsets/quendle/views/ViewController.h"
+
+ENGINE_CLASS(Quendle::Components::ViewController)
