@@ -1,17 +1,10 @@
 #pragma once
 
-#include "navigation/SceneController.h"
+#include "app/scenes/HomeSceneController.h"
 
 namespace Glimmet {
 
-// Stands for a scene of the park, and makes its home button lead back to the hub. It does not show the
-// button: give that AutoShow.
-class MainSceneController final : public KippoNavigation::SceneController {
- public:
-  // Throws when the way is not open.
-  void OnHomeButtonClick();
-
-  void OnSceneDidTransitionIn(SceneController*, KippoNavigation::SceneTransition*) override;
-};
+// Stands for a scene of the park.
+class MainSceneController final : public KippoApp::HomeSceneController {};
 
 }  // namespace Glimmet

@@ -2,10 +2,18 @@
 
 #include <algorithm>
 
+#include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
 #include "engine/scene/ObjectLayers.h"
+#include "project/settings/ContentInfo.h"
 
 namespace KippoApp::Content::LayerMask {
+
+Table LoadTable(std::string_view contentInfo) {
+  const ContentInfo* content = Engine::Resources::Load<ContentInfo>(contentInfo);
+  const TagManager* tags = content ? content->GetTagManager() : nullptr;
+  return tags ? tags->GetLayers() : Table();
+}
 
 int NameToLayer(const Table& table, std::string_view name) {
   auto found = std::ranges::find(table, name);

@@ -11,6 +11,9 @@ namespace KippoApp::Content::LayerMask {
 
 using Table = std::vector<std::string>;
 
+// That of the ContentInfo with this name among the resources; empty when the app was built without it.
+Table LoadTable(std::string_view contentInfo);
+
 // -1 for a name that is not in the table.
 int NameToLayer(const Table& table, std::string_view name);
 // Empty for a layer that is not in the table. One that is not from 0 to 31 is logged as well.

@@ -26,8 +26,8 @@ void Block::OnCreate() {
   FitToCells();
 }
 
-// So that a kind of block names its size only once: the scale parent goes to the middle of the bottom edge, and
-// a touch area on it covers the cells.
+// So that a kind of block names its size only once: the scale parent goes to the middle of the bottom edge,
+// and a touch area on it covers the cells.
 void Block::FitToCells() {
   const Vector2 half = Grids::Grid::CellLocalPosition(m_Griddable->GetGridModel().GetSize()) / 2;
   Transform& pivot = GetViewController().GetScaleParent();

@@ -12,9 +12,11 @@ namespace Quendle {
 
 class BuildingSpot;
 
-// A building piece of the town. It turns what happens to it into events for the town and into messages for its
-// own parts. templates/quendle/block.yaml shows how one is put together.
-class Block final : public Engine::Component, public virtual Grids::IGriddable, public virtual MenuBar::IMenuBarItem {
+// A building piece of the town. It turns what happens to it into events for the town and into messages for
+// its own parts. templates/quendle/block.yaml shows how one is put together.
+class Block final : public Engine::Component,
+                    public virtual Grids::IGriddable,
+                    public virtual MenuBar::IMenuBarItem {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
@@ -75,7 +77,8 @@ class Block final : public Engine::Component, public virtual Grids::IGriddable, 
 
   Engine::OnSelf<Moveable> m_Moveable{this};
   float m_StartingScale = 0;
-  Engine::AssetHandle<Engine::AudioClip> m_AddSound, m_RemoveSound, m_TapSound, m_DoorOpenSound, m_DoorCloseSound;
+  Engine::AssetHandle<Engine::AudioClip> m_AddSound, m_RemoveSound, m_TapSound, m_DoorOpenSound,
+      m_DoorCloseSound;
   bool m_PlayDoorSounds = false;
   Engine::InChildren<Blocks::BlockMessageDispatcher> m_BlockMessageDispatcher{this};
   Engine::InChildren<KippoTouch::TouchArea> m_TouchArea{this};

@@ -28,7 +28,16 @@ template <>
 struct Engine::EnumNames<Quendle::Blocks::BlockMessage> {
   using enum Quendle::Blocks::BlockMessage;
   static constexpr std::pair<std::string_view, Quendle::Blocks::BlockMessage> Values[] = {
-      {"None", None}, {"Tapped", Tapped}, {"EnteredMenu", EnteredMenu}, {"LeftMenu", LeftMenu}, {"EnteredAir", EnteredAir}, {"LeftAir", LeftAir},
-      {"EnteredBuildingSpot", EnteredBuildingSpot}, {"LeftBuildingSpot", LeftBuildingSpot}, {"HoveredCitizenEntered", HoveredCitizenEntered},
-      {"HoveredCitizenLeft", HoveredCitizenLeft}, {"CitizenEntered", CitizenEntered}, {"CitizenExited", CitizenExited}};
+      {"None", None},
+      {"Tapped", Tapped},
+      {"EnteredMenu", EnteredMenu},
+      {"LeftMenu", LeftMenu},
+      {"EnteredAir", EnteredAir},
+      {"LeftAir", LeftAir},
+      {"EnteredBuildingSpot", EnteredBuildingSpot},
+      {"LeftBuildingSpot", LeftBuildingSpot},
+      {"HoveredCitizenEntered", HoveredCitizenEntered},
+      {"HoveredCitizenLeft", HoveredCitizenLeft},
+      {"CitizenEntered", CitizenEntered},
+      {"CitizenExited", CitizenExited}};
 };

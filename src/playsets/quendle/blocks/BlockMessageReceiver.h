@@ -6,8 +6,8 @@
 
 namespace Quendle::Blocks {
 
-// Turns three of its block's messages into "on", "off" and "toggle" for its responders. A message that is named
-// more than once raises them in this order. It hears them also while its object is switched off.
+// Turns three of its block's messages into "on", "off" and "toggle" for its responders. A message that is
+// named more than once raises them in this order. It hears them also while its object is switched off.
 class BlockMessageReceiver final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
@@ -17,7 +17,8 @@ class BlockMessageReceiver final : public Engine::Component {
   void ReceiveMessage(BlockMessage message);
 
  private:
-  BlockMessage m_OnMessage = BlockMessage::None, m_OffMessage = BlockMessage::None, m_ToggleMessage = BlockMessage::None;
+  BlockMessage m_OnMessage = BlockMessage::None, m_OffMessage = BlockMessage::None,
+               m_ToggleMessage = BlockMessage::None;
 };
 
 }  // namespace Quendle::Blocks

@@ -5,7 +5,8 @@
 
 namespace Quendle {
 
-// The view of a block. Its first child is the scale parent: that has the Scalable, and all pictures lie below it.
+// The view of a block. Its first child is the scale parent: that has the Scalable, and all pictures lie below
+// it.
 class BlockViewController final : public Components::ViewController {
  public:
   Engine::Transform& GetScaleParent() const { return GetSceneObject().GetChild(0).GetTransform(); }

@@ -13,8 +13,8 @@ class IMessageResponder {
   virtual void Initialize() = 0;
 };
 
-// Base of the responders. It listens to the receiver on its object, unless the file names another, and goes on
-// listening while it is switched off.
+// Base of the responders. It listens to the receiver on its object, unless the file names another, and goes
+// on listening while it is switched off.
 class MessageResponder : public Engine::Component, public virtual IMessageResponder {
  public:
   static void Declare(Engine::ClassBuilder& c);

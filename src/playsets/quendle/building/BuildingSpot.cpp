@@ -72,7 +72,9 @@ void BuildingSpot::UpdateElementHandlers() {
 // ---- Pieces ----
 
 bool BuildingSpot::FitsGrid(GridController& pile, Vector2 offset) {
-  return std::ranges::all_of(pile.GetGriddables(), [&](const Ref<IGriddable>& piece) { return GetGridController().Fits(*piece, offset); });
+  return std::ranges::all_of(pile.GetGriddables(), [&](const Ref<IGriddable>& piece) {
+    return GetGridController().Fits(*piece, offset);
+  });
 }
 
 void BuildingSpot::AddToGrid(IGriddable& piece) {
@@ -104,7 +106,8 @@ void BuildingSpot::ApplyStack(Grids::GriddableStack& stack) {
 void BuildingSpot::GriddableAdded(IGriddable& piece) {
   const int row = GetGridController().GridCoordinate(piece).Y;
   const RowLayers& layers = piece.GetGriddable().IsInFront() ? m_FrontRowLayers : m_BackRowLayers;
-  piece.GetGriddable().MoveInto(row >= 0 && row < RowCount ? *layers[static_cast<size_t>(row)] : GetGridLayer(), true);
+  piece.GetGriddable().MoveInto(
+      row >= 0 && row < RowCount ? *layers[static_cast<size_t>(row)] : GetGridLayer(), true);
   OnAddedToSpot.Raise(piece);
 }
 
@@ -129,11 +132,14 @@ bool BuildingSpot::IsBouncing(const ScaleGroup& group, const IGriddable& rider) 
   return std::find(riders.begin(), riders.end(), &rider) != riders.end();
 }
 
-void BuildingSpot::AddSetToScaleGroup(IGriddable& root, const GridController::Pieces& pieces, Vector2 impulse) {
+void BuildingSpot::AddSetToScaleGroup(IGriddable& root, const GridController::Pieces& pieces,
+                                      Vector2 impulse) {
   GridController& grid = GetGridController();
-  const auto running = std::ranges::find_if(m_ScaleGroups, [&](const ScaleGroup& group) { return IsBouncing(group, root); });
+  const auto running =
+      std::ranges::find_if(m_ScaleGroups, [&](const ScaleGroup& group) { return IsBouncing(group, root); });
   const bool isNew = running == m_ScaleGroups.end();
-  ScaleGroup& group = isNew ? m_ScaleGroups.emplace_back(grid.GetSceneObject(), root, grid.GridPosition(root)) : *running;
+  ScaleGroup& group =
+      isNew ? m_ScaleGroups.emplace_back(grid.GetSceneObject(), root, grid.GridPosition(root)) : *running;
   for (const Ref<IGriddable>& piece : pieces) {
     group.Add(*piece, grid.GridPosition(*piece));
     piece->GetGriddable().AddedToScaleGroup();
@@ -143,7 +149,8 @@ void BuildingSpot::AddSetToScaleGroup(IGriddable& root, const GridController::Pi
 
 void BuildingSpot::UpdateScaleGroups() {
   for (ScaleGroup& group : m_ScaleGroups) m_ScaleGroupController->UpdateScaleGroup(group);
-  m_ScaleGroups.remove_if([](const ScaleGroup& group) { return group.IsEmpty() || group.IsFinishedScaling(); });
+  m_ScaleGroups.remove_if(
+      [](const ScaleGroup& group) { return group.IsEmpty() || group.IsFinishedScaling(); });
 }
 
 }  // namespace Quendle

@@ -20,8 +20,8 @@ class IBuildingSpotElementHandler {
   virtual void UpdateElements() = 0;
 };
 
-// The one grid on which the town stands. It takes the piles that land, lets piles bounce, and sorts its pieces in
-// depth: a lower row in front of a higher one, and those that are "in front" before all others.
+// The one grid on which the town stands. It takes the piles that land, lets piles bounce, and sorts its
+// pieces in depth: a lower row in front of a higher one, and those that are "in front" before all others.
 class BuildingSpot final : public Engine::Component {
  public:
   using IGriddable = Grids::IGriddable;
@@ -43,7 +43,9 @@ class BuildingSpot final : public Engine::Component {
   // Puts up the starting town, if there is one.
   void InitializeLayout();
 
-  bool SupportsGriddable(const IGriddable& piece, Engine::Vector2 offset = {}) { return GetGridController().Supports(piece, offset); }
+  bool SupportsGriddable(const IGriddable& piece, Engine::Vector2 offset = {}) {
+    return GetGridController().Supports(piece, offset);
+  }
   bool FitsGriddable(const IGriddable& piece) { return GetGridController().Fits(piece); }
   // Every piece of the other grid fits.
   bool FitsGrid(Grids::GridController& pile, Engine::Vector2 offset = {});
@@ -71,7 +73,8 @@ class BuildingSpot final : public Engine::Component {
   RowLayers CreateRowLayers(const std::string& name);
   void GriddableAdded(IGriddable& piece);
   void GriddableRemoved(IGriddable& piece);
-  void AddSetToScaleGroup(IGriddable& root, const Grids::GridController::Pieces& pieces, Engine::Vector2 impulse);
+  void AddSetToScaleGroup(IGriddable& root, const Grids::GridController::Pieces& pieces,
+                          Engine::Vector2 impulse);
   bool IsBouncing(const ScaleGroup& group, const IGriddable& rider);
 
   Engine::OnSelf<ScaleGroupController> m_ScaleGroupController{this};

@@ -10,7 +10,8 @@ namespace Quendle::Blocks {
 // Looks after the blocks on the building spot: it gives them their sounds, bounces the pile on one that is
 // touched, and pulls one out that is dragged into another cell. Blocks that ride on a lifted one stay in its
 // care, so a second finger can pull them off the pile.
-class BuildingSpotBlockController final : public Engine::Component, public virtual IBuildingSpotElementHandler {
+class BuildingSpotBlockController final : public Engine::Component,
+                                          public virtual IBuildingSpotElementHandler {
  public:
   static void Declare(Engine::ClassBuilder& c);
 

@@ -7,9 +7,7 @@ using namespace Engine;
 
 namespace Quendle::Grids {
 
-void GridFiller::Declare(ClassBuilder& c) {
-  c.Field("BuildingSpot", &GridFiller::m_BuildingSpot);
-}
+void GridFiller::Declare(ClassBuilder& c) { c.Field("BuildingSpot", &GridFiller::m_BuildingSpot); }
 
 void GridFiller::FillGrid() {
   if (!m_BuildingSpot) return;

@@ -15,7 +15,8 @@ void GriddableStack::Declare(ClassBuilder& c) {
 // Not lazily: later the pieces hang below it, with parts of their own.
 void GriddableStack::OnCreate() {
   m_Scalable = GetComponentInChildren<Components::Scalable>();
-  for (auto* handler : m_Alignment->GetComponentsInChildren<IStackedElementHandler>(WithInactive)) m_StackedElementHandlers.push_back(handler);
+  for (auto* handler : m_Alignment->GetComponentsInChildren<IStackedElementHandler>(WithInactive))
+    m_StackedElementHandlers.push_back(handler);
 }
 
 void GriddableStack::OnEnable() {
@@ -33,7 +34,8 @@ void GriddableStack::UpdateStack() {
   for (const Ref<IStackedElementHandler>& handler : m_StackedElementHandlers) handler->UpdateElements();
   if (m_ScaleGroup && m_ScaleGroup->IsFinishedScaling()) m_ScaleGroup.reset();
   if (m_ScaleGroup) m_ScaleGroupController->UpdateScaleGroup(*m_ScaleGroup);
-  if (m_GivenTouch && !m_GivenTouch.IsDown() && !KippoPlayset::Core::GrabbableUtil::IsGrabbed(m_Root)) DropStack();
+  if (m_GivenTouch && !m_GivenTouch.IsDown() && !KippoPlayset::Core::GrabbableUtil::IsGrabbed(m_Root))
+    DropStack();
   if (m_Scalable) m_Scalable->UpdateScalable({.Response = 0.1f, .Damping = 0.8f});
 }
 
@@ -49,7 +51,8 @@ void GriddableStack::SetRoot(IGriddable& root) {
 void GriddableStack::StartScaleGroup() {
   auto cellOf = [](const IGriddable& piece) { return piece.GetGriddable().GetGridModel().GetPosition(); };
   m_ScaleGroup.emplace(m_Alignment->GetSceneObject(), *m_Root, cellOf(*m_Root));
-  for (const Ref<IGriddable>& piece : GetGridController().GetGriddables()) m_ScaleGroup->Add(*piece, cellOf(*piece));
+  for (const Ref<IGriddable>& piece : GetGridController().GetGriddables())
+    m_ScaleGroup->Add(*piece, cellOf(*piece));
 }
 
 void GriddableStack::GriddableAdded(IGriddable& piece) {

@@ -28,7 +28,9 @@ class GriddableStack final : public Engine::Component, public virtual KippoPlays
   Moveable* GetMoveable() const override { return m_Moveable.Get(); }
   Grabbable* GetGrabbable() const override { return m_Grabbable.Get(); }
   Moveable& GetAlignment() const { return *m_Alignment; }
-  GridController& GetGridController() const { return m_Alignment->GetSceneObject().GetOrAddComponent<GridController>(); }
+  GridController& GetGridController() const {
+    return m_Alignment->GetSceneObject().GetOrAddComponent<GridController>();
+  }
   Layer& GetLayer() const { return *m_Layer; }
 
   IGriddable* GetRoot() const { return m_Root.Get(); }

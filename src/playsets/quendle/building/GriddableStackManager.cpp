@@ -75,7 +75,8 @@ void GriddableStackManager::UpdateDrop(GriddableStack& stack) const {
 
 // Only the root needs support, but all must fit.
 bool GriddableStackManager::CanStand(GriddableStack& stack, Vector2 offset) const {
-  return m_BuildingSpot->SupportsGriddable(*stack.GetRoot(), offset) && m_BuildingSpot->FitsGrid(stack.GetGridController(), offset);
+  return m_BuildingSpot->SupportsGriddable(*stack.GetRoot(), offset) &&
+         m_BuildingSpot->FitsGrid(stack.GetGridController(), offset);
 }
 
 void GriddableStackManager::CheckForGrid(GriddableStack& stack) {
@@ -105,12 +106,15 @@ void GriddableStackManager::AlignToSpot(GriddableStack& stack, Vector2 offset) c
 }
 
 void GriddableStackManager::SnapWhileDragging(GriddableStack& stack, Vector2 offset) {
-  auto isFast = [&](const Moveable* moveable) { return moveable && moveable->GetVelocity().Length() > m_MaxSnapVelocity; };
+  auto isFast = [&](const Moveable* moveable) {
+    return moveable && moveable->GetVelocity().Length() > m_MaxSnapVelocity;
+  };
   if (isFast(stack.GetMoveable()) || isFast(m_ScrollingMoveable.Get())) return;
   AlignToSpot(stack, offset);
   // So that the pile does not jump when the finger moves on.
   if (std::exchange(m_IsSnapFresh, false))
-    stack.GetGrabbable()->SetGrabOffset(stack.GetGrabbable()->GetTouchPosition() - stack.GetAlignment().GetPosition());
+    stack.GetGrabbable()->SetGrabOffset(stack.GetGrabbable()->GetTouchPosition() -
+                                        stack.GetAlignment().GetPosition());
 }
 
 }  // namespace Quendle::Blocks

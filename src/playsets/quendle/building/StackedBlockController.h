@@ -6,7 +6,8 @@
 
 namespace Quendle::Blocks {
 
-// Looks after the blocks of one pile: it tells them that they are in the air, and keeps their views on their cells.
+// Looks after the blocks of one pile: it tells them that they are in the air, and keeps their views on their
+// cells.
 class StackedBlockController final : public Engine::Component, public virtual Grids::IStackedElementHandler {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -22,7 +22,8 @@ Gradient::Pair Gradient::GetColors() const {
   const float before = std::floor(place), after = std::ceil(place);
   const Pair &from = m_Pairs[static_cast<size_t>(before)], &to = m_Pairs[static_cast<size_t>(after)];
   const float share = (place - before + 0.0001f) / (after - before + 0.0001f);
-  return {Color::Lerp(from.TopColor, to.TopColor, share), Color::Lerp(from.BottomColor, to.BottomColor, share)};
+  return {Color::Lerp(from.TopColor, to.TopColor, share),
+          Color::Lerp(from.BottomColor, to.BottomColor, share)};
 }
 
 void Gradient::OnFrame() {

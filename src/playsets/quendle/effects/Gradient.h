@@ -7,8 +7,8 @@
 
 namespace Quendle {
 
-// Gives the renderer on its object, which has materials/gradient.yaml, a top and a bottom colour. The progress
-// leads through the pairs, from the first to the last.
+// Gives the renderer on its object, which has materials/gradient.yaml, a top and a bottom colour. The
+// progress leads through the pairs, from the first to the last.
 class Gradient final : public Engine::Component {
  public:
   struct Pair {

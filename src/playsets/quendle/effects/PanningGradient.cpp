@@ -13,7 +13,8 @@ void PanningGradient::Declare(ClassBuilder& c) {
 }
 
 void PanningGradient::OnFrame() {
-  m_Gradient->SetProgress(InverseLerp(m_PanBounds->GetMarginRight().X, m_PanBounds->GetMarginLeft().X, m_PanDragger->GetMoveable()->GetPosition().X));
+  m_Gradient->SetProgress(InverseLerp(m_PanBounds->GetMarginRight().X, m_PanBounds->GetMarginLeft().X,
+                                      m_PanDragger->GetMoveable()->GetPosition().X));
 }
 
 }  // namespace Quendle

@@ -8,9 +8,7 @@ using namespace Engine;
 
 namespace Quendle {
 
-void RotateOverTime::Declare(ClassBuilder& c) {
-  c.Field("Speed", &RotateOverTime::m_Speed);
-}
+void RotateOverTime::Declare(ClassBuilder& c) { c.Field("Speed", &RotateOverTime::m_Speed); }
 
 void RotateOverTime::OnFrame() {
   GetTransform().SetLocalAngle(GetTransform().GetLocalAngle() + Time::GetFrameStep() * m_Speed);

@@ -7,13 +7,14 @@
 
 namespace Quendle::Grids::Grid {
 
-// The geometry of all grids. Cell (0, 0) lies at the origin of a grid's object. Pieces are drawn upwards and to
-// the right from the points of their cells, so row 0 is also the line on which the lowest ones stand.
+// The geometry of all grids. Cell (0, 0) lies at the origin of a grid's object. Pieces are drawn upwards and
+// to the right from the points of their cells, so row 0 is also the line on which the lowest ones stand.
 constexpr float CellSize = 0.36f;
 
 // The nearest cell; exactly between two, the even one.
 inline Coordinate GetCoordinateForLocalPosition(Engine::Vector2 position) {
-  return {static_cast<int>(std::lrint(position.X / CellSize)), static_cast<int>(std::lrint(position.Y / CellSize))};
+  return {static_cast<int>(std::lrint(position.X / CellSize)),
+          static_cast<int>(std::lrint(position.Y / CellSize))};
 }
 inline Coordinate GetCoordinate(Engine::Vector2 position, const Engine::Transform& grid) {
   return GetCoordinateForLocalPosition(grid.PointFromScene(position).XY());

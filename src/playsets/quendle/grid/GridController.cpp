@@ -10,9 +10,7 @@ GridModel& ModelOf(const IGriddable& piece) { return piece.GetGriddable().GetGri
 
 }  // namespace
 
-void GridController::Declare(ClassBuilder& c) {
-  c.Field("BuildingData", &GridController::m_BuildingData);
-}
+void GridController::Declare(ClassBuilder& c) { c.Field("BuildingData", &GridController::m_BuildingData); }
 
 const GridController::Pieces& GridController::GetGriddables() {
   std::erase(m_Griddables, nullptr);
@@ -27,13 +25,17 @@ Coordinate GridController::GetOrigin(const IGriddable& piece, Vector2 offset) co
 bool GridController::Supports(const IGriddable& piece, Vector2 offset) const {
   const Coordinate origin = GetOrigin(piece, offset);
   const GridDataBool& needs = ModelOf(piece).GetBlockData().CellsRequiringSupport;
-  return std::ranges::any_of(needs.GetKeys(), [&](Coordinate cell) { return needs.GetValueAt(cell) && IsCoordinateSupported(origin + cell); });
+  return std::ranges::any_of(needs.GetKeys(), [&](Coordinate cell) {
+    return needs.GetValueAt(cell) && IsCoordinateSupported(origin + cell);
+  });
 }
 
 bool GridController::Fits(const IGriddable& piece, Vector2 offset) const {
   const Coordinate origin = GetOrigin(piece, offset);
   const GridDataBool& needs = ModelOf(piece).GetBlockData().CellsRequiringAvailability;
-  return std::ranges::none_of(needs.GetKeys(), [&](Coordinate cell) { return needs.GetValueAt(cell) && m_BuildingData.UnavailableCells.GetValueAt(origin + cell); });
+  return std::ranges::none_of(needs.GetKeys(), [&](Coordinate cell) {
+    return needs.GetValueAt(cell) && m_BuildingData.UnavailableCells.GetValueAt(origin + cell);
+  });
 }
 
 GridController::Pieces GridController::GetConnected(const IGriddable& piece) const {
@@ -48,7 +50,8 @@ void GridController::CollectConnected(const IGriddable& piece, Pieces& connected
   const Coordinate above = GetOrigin(piece) + Coordinate{0, 1};
   for (Coordinate cell : ModelOf(piece).GetBuildingData().SupportingCells.GetKeys()) {
     IGriddable* rider = GriddableAt(above + cell);
-    if (!rider || rider == &piece || std::find(connected.begin(), connected.end(), rider) != connected.end()) continue;
+    if (!rider || rider == &piece || std::find(connected.begin(), connected.end(), rider) != connected.end())
+      continue;
     connected.push_back(rider);
     CollectConnected(*rider, connected);
   }
@@ -60,7 +63,8 @@ void GridController::Add(IGriddable& piece, bool notify) {
   const Coordinate origin = GetOrigin(piece);
   const BuildingData& own = ModelOf(piece).GetBuildingData();
   for (auto map : {&BuildingData::UnavailableCells, &BuildingData::SupportingCells})
-    for (Coordinate cell : (own.*map).GetKeys()) (m_BuildingData.*map).SetValueAt(origin + cell, (own.*map).GetValueAt(cell));
+    for (Coordinate cell : (own.*map).GetKeys())
+      (m_BuildingData.*map).SetValueAt(origin + cell, (own.*map).GetValueAt(cell));
   for (Coordinate cell : own.OccupiedCells.GetKeys()) {
     m_BuildingData.OccupiedCells.SetValueAt(origin + cell, own.OccupiedCells.GetValueAt(cell));
     OnCoordinateFilled.Raise(origin + cell);

@@ -10,8 +10,8 @@ namespace Quendle::Grids {
 // A grid that holds pieces, with cell (0, 0) at its own object. The building spot has one, and so has each
 // carried pile. A piece may stand where it fits and is supported.
 //
-// All questions are about a piece where its grid model is now, shifted by an offset in scene units, and look at
-// that piece's cells only. To move a piece: remove it, move its grid model, add it again.
+// All questions are about a piece where its grid model is now, shifted by an offset in scene units, and look
+// at that piece's cells only. To move a piece: remove it, move its grid model, add it again.
 class GridController final : public Engine::Component {
  public:
   using Pieces = std::vector<Engine::Ref<IGriddable>>;
@@ -19,7 +19,8 @@ class GridController final : public Engine::Component {
   static void Declare(Engine::ClassBuilder& c);
 
   // Only with `notify`.
-  Engine::Event<IGriddable&> OnGriddableWillBeAdded, OnGriddableAdded, OnGriddableWillBeRemoved, OnGriddableRemoved;
+  Engine::Event<IGriddable&> OnGriddableWillBeAdded, OnGriddableAdded, OnGriddableWillBeRemoved,
+      OnGriddableRemoved;
   // For each cell that the piece occupies.
   Engine::Event<Coordinate> OnCoordinateFilled, OnCoordinateEmptied;
 
@@ -27,16 +28,26 @@ class GridController final : public Engine::Component {
   const Pieces& GetGriddables();
 
   // The cell at a place of the scene, or under a piece's drag model; and the way back.
-  Coordinate GridCoordinate(Engine::Vector2 position) const { return Grid::GetCoordinate(position, GetTransform()); }
-  Coordinate GridCoordinate(const IGriddable& piece) const { return GridCoordinate(piece.GetGriddable().GetDragModel().GetPosition()); }
-  Engine::Vector2 GridPosition(Coordinate cell) const { return Grid::CellWorldPosition(cell, GetTransform()); }
+  Coordinate GridCoordinate(Engine::Vector2 position) const {
+    return Grid::GetCoordinate(position, GetTransform());
+  }
+  Coordinate GridCoordinate(const IGriddable& piece) const {
+    return GridCoordinate(piece.GetGriddable().GetDragModel().GetPosition());
+  }
+  Engine::Vector2 GridPosition(Coordinate cell) const {
+    return Grid::CellWorldPosition(cell, GetTransform());
+  }
   Engine::Vector2 GridPosition(const IGriddable& piece) const { return GridPosition(GridCoordinate(piece)); }
   // The cell under a piece's grid model.
   Coordinate GetOrigin(const IGriddable& piece, Engine::Vector2 offset = {}) const;
 
-  IGriddable* GriddableAt(Coordinate cell) const { return m_BuildingData.OccupiedCells.GetValueAt(cell).Get(); }
+  IGriddable* GriddableAt(Coordinate cell) const {
+    return m_BuildingData.OccupiedCells.GetValueAt(cell).Get();
+  }
   // The cell below it is a supporting one.
-  bool IsCoordinateSupported(Coordinate cell) const { return m_BuildingData.SupportingCells.GetValueAt(cell + Coordinate{0, -1}); }
+  bool IsCoordinateSupported(Coordinate cell) const {
+    return m_BuildingData.SupportingCells.GetValueAt(cell + Coordinate{0, -1});
+  }
 
   bool Supports(const IGriddable& piece, Engine::Vector2 offset = {}) const;
   bool Fits(const IGriddable& piece, Engine::Vector2 offset = {}) const;

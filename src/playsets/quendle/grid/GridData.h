@@ -10,7 +10,8 @@ namespace Quendle::Grids {
 
 class IGriddable;
 
-// A hash map from cells to values that keeps the order of insertion. Cells without an entry read as false or none.
+// A hash map from cells to values that keeps the order of insertion. Cells without an entry read as false or
+// none.
 template <class T>
 class GridData {
  public:

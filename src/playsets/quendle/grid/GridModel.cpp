@@ -33,7 +33,8 @@ void GridModel::CompleteMaps() {
   complete(m_BuildingData.UnavailableCells, 0, m_Size.Y);
   if (m_IsSupporting) complete(m_BuildingData.SupportingCells, m_Size.Y - 1, 1);
   IGriddable* piece = GetComponentInParents<IGriddable>();
-  for (Coordinate cell : m_BuildingData.UnavailableCells.GetKeys()) m_BuildingData.OccupiedCells.SetValueAt(cell, piece);
+  for (Coordinate cell : m_BuildingData.UnavailableCells.GetKeys())
+    m_BuildingData.OccupiedCells.SetValueAt(cell, piece);
 }
 
 }  // namespace Quendle::Grids

@@ -7,9 +7,9 @@ namespace Quendle::Grids {
 
 class GridController;
 
-// Makes a piece something that a grid can hold; it lies on the piece's top object. A piece is in three places:
-// its grid model is where it counts as standing, its drag model where the finger has it, and its view where it
-// is seen.
+// Makes a piece something that a grid can hold; it lies on the piece's top object. A piece is in three
+// places: its grid model is where it counts as standing, its drag model where the finger has it, and its view
+// where it is seen.
 class Griddable final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

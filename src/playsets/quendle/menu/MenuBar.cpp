@@ -46,7 +46,8 @@ void MenuBar::OnCreate() {
     dispenser->OnDispense.Add<&MenuBar::OnDispense>(*this);
     dispenser->OnRemove.Add<&MenuBar::OnRemove>(*this);
   }
-  for (size_t i = 0; i < m_Pages.size(); ++i) m_Pages[i]->GetMoveable().SetLocalPosition({m_WorldPageWidth * static_cast<float>(i), 0});
+  for (size_t i = 0; i < m_Pages.size(); ++i)
+    m_Pages[i]->GetMoveable().SetLocalPosition({m_WorldPageWidth * static_cast<float>(i), 0});
 }
 
 void MenuBar::UpdateMenuBar() {
@@ -96,7 +97,8 @@ void MenuBar::UpdateHeight() {
 
 void MenuBar::UpdateScroll() {
   std::erase_if(m_HeldItems, [](const HeldItem& held) { return !held.Item; });
-  if (m_HeldItems.empty()) m_ScrollTarget = m_WorldPageWidth * std::nearbyint(m_ScrollTarget / m_WorldPageWidth);
+  if (m_HeldItems.empty())
+    m_ScrollTarget = m_WorldPageWidth * std::nearbyint(m_ScrollTarget / m_WorldPageWidth);
   for (HeldItem& held : m_HeldItems) {
     const float x = held.Item->GetTouchPosition().X;
     m_ScrollTarget += x - std::exchange(held.TouchX, x);
@@ -124,7 +126,8 @@ void MenuBar::WrapPages() {
     Moveable& moveable = page.GetMoveable();
     const float x = GetTransform().PointFromScene(moveable.GetPosition()).X;
     // The slack keeps a page that rests right at the end from changing sides in every frame.
-    if (std::abs(x) > length / 2 + 0.01f) moveable.SetLocalPosition(moveable.GetLocalPosition() - Vector2(Sign(x) * length, 0));
+    if (std::abs(x) > length / 2 + 0.01f)
+      moveable.SetLocalPosition(moveable.GetLocalPosition() - Vector2(Sign(x) * length, 0));
   }
 }
 

@@ -6,8 +6,8 @@
 
 namespace Quendle::MenuBar {
 
-// The strip from which the child takes blocks: an endless carousel of pages. Fingers that hold its items scroll
-// it, and it snaps to a page when they let go. All pages but one must together be as wide as the view.
+// The strip from which the child takes blocks: an endless carousel of pages. Fingers that hold its items
+// scroll it, and it snaps to a page when they let go. All pages but one must together be as wide as the view.
 class MenuBar final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -18,7 +18,8 @@ class MenuBarItem final : public Engine::Component {
   void RemovedFromMenuBar() { OnRemoved.Raise(*this); }
 
  private:
-  // It passes at check number IntervalStart, counted from 1, and after every Interval more; with 0 never again.
+  // It passes at check number IntervalStart, counted from 1, and after every Interval more; with 0 never
+  // again.
   int m_Interval = 1, m_IntervalStart = 0;
   // Not before the dispenser has handed out so many.
   int m_UnlockCount = 0;
@@ -26,7 +27,9 @@ class MenuBarItem final : public Engine::Component {
 };
 
 // What a dispenser can hand out. It is a component on the item's top object, which also has a Layer.
-class IMenuBarItem : public virtual KippoPlayset::Core::IGrabbable, public virtual KippoPlayset::Core::IMoveable, public virtual Components::IViewController {
+class IMenuBarItem : public virtual KippoPlayset::Core::IGrabbable,
+                     public virtual KippoPlayset::Core::IMoveable,
+                     public virtual Components::IViewController {
  public:
   virtual MenuBarItem& GetMenuBarItem() const = 0;
   // Where its top object must be so that it is seen in the middle of the dispenser.

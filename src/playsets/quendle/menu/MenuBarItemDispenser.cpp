@@ -75,7 +75,8 @@ void MenuBarItemDispenser::Dispense() {
   m_MaxScale = scalable.GetCurrent().X;
   scalable.SetScale(0);
   Transform& transform = object.GetTransform();
-  transform.SetLocalPosition({item.GetCenterOffset() + Vector2(0, m_ItemHeightOffset), transform.GetLocalPosition().Z});
+  transform.SetLocalPosition(
+      {item.GetCenterOffset() + Vector2(0, m_ItemHeightOffset), transform.GetLocalPosition().Z});
 
   item.GetGrabbable()->OnGrab.Add<&MenuBarItemDispenser::OnGrabItem>(*this);
   item.GetGrabbable()->OnRelease.Add<&MenuBarItemDispenser::OnReleaseItem>(*this);
@@ -92,7 +93,9 @@ void MenuBarItemDispenser::UpdateDispenser() {
 
 Vector2 MenuBarItemDispenser::GetDeltaTouch() const {
   const Grabbable& item = *m_ActiveItem->GetGrabbable();
-  return GetTransform().DirectionToScene(item.GetTouchPosition() - item.GetPosition() - item.GetGrabOffset()).XY();
+  return GetTransform()
+      .DirectionToScene(item.GetTouchPosition() - item.GetPosition() - item.GetGrabOffset())
+      .XY();
 }
 
 void MenuBarItemDispenser::UpdateScale() {
@@ -100,7 +103,8 @@ void MenuBarItemDispenser::UpdateScale() {
   if (m_ActiveItem->GetGrabbable()->IsGrabbed()) {
     const float stretch = GetDeltaTouch().Y * m_SquooshResponse;
     // However far down the finger is, the item neither vanishes nor turns over.
-    const float height = std::max(m_MaxScale + (stretch < 0 ? stretch * SquashShare : stretch), m_MaxScale / 2);
+    const float height =
+        std::max(m_MaxScale + (stretch < 0 ? stretch * SquashShare : stretch), m_MaxScale / 2);
     scalable.SetTarget({m_MaxScale * m_MaxScale / height, height});
     scalable.UpdateScalable({.Response = 1, .Damping = 1});
   } else {
@@ -113,7 +117,8 @@ void MenuBarItemDispenser::CheckRange() {
   const Vector2 delta = GetDeltaTouch();
   const float speed = m_ActiveItem->GetViewController().GetMoveable()->GetVelocity().X;
   const bool isFollowing = Sign(speed) == Sign(delta.X) && std::abs(speed) >= m_VelocityThreshold;
-  if ((std::abs(delta.X) > m_PullDistanceX && !isFollowing) || delta.Y > m_PullDistanceY) PulledDispensableAway();
+  if ((std::abs(delta.X) > m_PullDistanceX && !isFollowing) || delta.Y > m_PullDistanceY)
+    PulledDispensableAway();
 }
 
 void MenuBarItemDispenser::PulledDispensableAway() {
@@ -130,7 +135,8 @@ void MenuBarItemDispenser::OnReleaseItem(Grabbable&, Touch& touch) {
   OnRelease.Raise(touch);
   if (!touch.IsTap()) return;
   m_ActiveItem->GetViewController().GetScalable()->AddImpulse(TapImpulse);
-  if (auto* block = As<Block>(m_ActiveItem); block && m_BlockSoundPlayer) m_BlockSoundPlayer->PlayTapSound(*block);
+  if (auto* block = As<Block>(m_ActiveItem); block && m_BlockSoundPlayer)
+    m_BlockSoundPlayer->PlayTapSound(*block);
 }
 
 void MenuBarItemDispenser::GrabbedDispenser(Grabbable& grabbable, Touch& touch) {
@@ -140,7 +146,8 @@ void MenuBarItemDispenser::GrabbedDispenser(Grabbable& grabbable, Touch& touch) 
 }
 
 void MenuBarItemDispenser::ReleasedDispenser(Grabbable&, Touch& touch) {
-  if (const Ref<IMenuBarItem> item = std::exchange(m_GrabbedItem, nullptr)) item->GetGrabbable()->Release(touch);
+  if (const Ref<IMenuBarItem> item = std::exchange(m_GrabbedItem, nullptr))
+    item->GetGrabbable()->Release(touch);
 }
 
 }  // namespace Quendle::MenuBar

@@ -14,7 +14,8 @@ void TapSparkles::Declare(ClassBuilder& c) {
 
 void TapSparkles::OnRelease(Grabbable&, Touch& touch) {
   if (!touch.IsEnded() || !touch.IsTap() || touch.HasEverBeenBound()) return;
-  const Vector3 place(Camera::GetMain()->ScreenToScene(touch.GetPosition()).XY(), GetTransform().GetPosition().Z);
+  const Vector3 place(Camera::GetMain()->ScreenToScene(touch.GetPosition()).XY(),
+                      GetTransform().GetPosition().Z);
   GetTransform().SetPosition(place);
   m_Emitter->Emit(m_Count);
   KippoApp::Toys::PlaySound(m_Sound.Get(), GetTransform(), KippoApp::Toys::GetPitchAt(place));

@@ -33,7 +33,8 @@ void TownSceneController::Declare(ClassBuilder& c) {
 
 void TownSceneController::OnEnable() {
   BaseSceneController::OnEnable();
-  Subscribe<&ProjectNavigator::WillNavigateToProject, &TownSceneController::OnWillNavigateToProject>(ProjectNavigator::GetInstance());
+  Subscribe<&ProjectNavigator::WillNavigateToProject, &TownSceneController::OnWillNavigateToProject>(
+      ProjectNavigator::GetInstance());
   Subscribe<&HomeButton::GetAction, &TownSceneController::OnHomeButtonClick>(m_HomeButton);
   for (Dispenser* dispenser : m_MenuBar->GetDispensers())
     Subscribe<&Dispenser::OnRemove, &TownSceneController::OnRemovedFromDispenser>(dispenser);
@@ -43,7 +44,8 @@ void TownSceneController::OnEnable() {
 void TownSceneController::OnStart() {
   BaseSceneController::OnStart();
   PositionCameraToPlot();
-  Subscribe<&Grids::GridFiller::OnGriddableSpawned, &TownSceneController::GriddableSpawned>(m_BuildingSpot->GetGridFiller());
+  Subscribe<&Grids::GridFiller::OnGriddableSpawned, &TownSceneController::GriddableSpawned>(
+      m_BuildingSpot->GetGridFiller());
   m_BuildingSpot->InitializeLayout();
   m_MenuBar->Show();
   StartMusic();
@@ -55,7 +57,8 @@ void TownSceneController::OnFrame() {
   m_StackManager->UpdateGriddableStackManager();
   m_BuildingSpot->UpdateScaleGroups();
   m_BuildingSpot->UpdateElementHandlers();
-  if (m_CameraIntroMover && m_CameraIntroMover->IsActiveAndEnabled()) m_CameraIntroMover->UpdateCameraIntroMover();
+  if (m_CameraIntroMover && m_CameraIntroMover->IsActiveAndEnabled())
+    m_CameraIntroMover->UpdateCameraIntroMover();
 }
 
 void TownSceneController::OnLateFrame() {
@@ -69,7 +72,8 @@ void TownSceneController::PositionCameraToPlot() {
   if (plots.empty()) return;
   const StartingPlot& plot = *plots[static_cast<size_t>(Random::Range(0, static_cast<int>(plots.size())))];
   auto& projector = *m_PanController->GetParallaxTransform()->GetProjector();
-  projector.SetParallaxPosition(projector.InverseProjectPoint({plot.GetPosition(), projector.GetParallaxPosition().Y}, PlotDepth));
+  projector.SetParallaxPosition(
+      projector.InverseProjectPoint({plot.GetPosition(), projector.GetParallaxPosition().Y}, PlotDepth));
 }
 
 void TownSceneController::StartMusic() {
@@ -89,7 +93,8 @@ void TownSceneController::StopMusic() {
     if (AudioManager* audio = AudioManager::GetInstance()) audio->PoolAudioPlayer(m_MusicPlayer);
 }
 
-void TownSceneController::OnSceneDidTransitionIn(SceneController* controller, KippoNavigation::SceneTransition* transition) {
+void TownSceneController::OnSceneDidTransitionIn(SceneController* controller,
+                                                 KippoNavigation::SceneTransition* transition) {
   BaseSceneController::OnSceneDidTransitionIn(controller, transition);
   if (m_HomeButton) m_HomeButton->ShowAfterDelay(HomeButtonDelay);
 }
@@ -100,7 +105,9 @@ void TownSceneController::OnHomeButtonClick() {
 
 void TownSceneController::OnWillNavigateToProject() {
   if (m_MusicPlayer)
-    m_MusicPlayer->FadeVolume(-1, 0, MusicFadeTime, KippoAudio::AudioPlayer::Delegate::Method<&TownSceneController::StopMusic>(*this));
+    m_MusicPlayer->FadeVolume(
+        -1, 0, MusicFadeTime,
+        KippoAudio::AudioPlayer::Delegate::Method<&TownSceneController::StopMusic>(*this));
 }
 
 // ---- Blocks ----

@@ -11,10 +11,11 @@
 
 namespace Quendle::Core {
 
-// The controller of the town. It steps all of the town's parts in one fixed order, and leads pieces from one to
-// the next: a block that is pulled out of the menu bar or the building spot becomes a pile in the air. The view
-// follows what is held. All parts lie below its object.
-class TownSceneController final : public KippoApp::BaseSceneController, public virtual KippoNavigation::IPausableSceneController {
+// The controller of the town. It steps all of the town's parts in one fixed order, and leads pieces from one
+// to the next: a block that is pulled out of the menu bar or the building spot becomes a pile in the air. The
+// view follows what is held. All parts lie below its object.
+class TownSceneController final : public KippoApp::BaseSceneController,
+                                  public virtual KippoNavigation::IPausableSceneController {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
@@ -22,7 +23,8 @@ class TownSceneController final : public KippoApp::BaseSceneController, public v
   bool IsPaused() const override { return m_IsPaused; }
   void SetPaused(bool isPaused) override { m_IsPaused = isPaused; }
 
-  void OnSceneDidTransitionIn(SceneController* controller, KippoNavigation::SceneTransition* transition) override;
+  void OnSceneDidTransitionIn(SceneController* controller,
+                              KippoNavigation::SceneTransition* transition) override;
   void OnEnable() override;
   void OnStart() override;
   void OnFrame() override;

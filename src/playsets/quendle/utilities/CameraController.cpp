@@ -8,9 +8,7 @@ using namespace Engine;
 
 namespace Quendle {
 
-void CameraController::Declare(ClassBuilder& c) {
-  c.Field("Camera", &CameraController::m_Camera);
-}
+void CameraController::Declare(ClassBuilder& c) { c.Field("Camera", &CameraController::m_Camera); }
 
 void CameraController::OnFrame() {
   Vector3 position = GetTransform().GetPosition();

@@ -6,13 +6,12 @@ using namespace Engine;
 
 namespace Quendle::Components {
 
-void Fadable::Declare(ClassBuilder& c) {
-  c.Field("MeshRenderer", &Fadable::m_MeshRenderer);
-}
+void Fadable::Declare(ClassBuilder& c) { c.Field("MeshRenderer", &Fadable::m_MeshRenderer); }
 
 void Fadable::SetOpacity(float opacity) {
   const Material* material = m_MeshRenderer->GetMaterial();
-  m_MeshRenderer->GetOverrides().SetColor("_Color", (material ? material->GetColor() : Color()).WithAlpha(opacity));
+  m_MeshRenderer->GetOverrides().SetColor("_Color",
+                                          (material ? material->GetColor() : Color()).WithAlpha(opacity));
 }
 
 }  // namespace Quendle::Components

@@ -20,7 +20,9 @@ void Scalable::UpdateScalable(ScaleFeel feel) {
 }
 
 void Scalable::CheckTarget() {
-  auto isNear = [](float a, float b) { return std::abs(a - b) <= 1e-6f * std::max(std::abs(a), std::abs(b)); };
+  auto isNear = [](float a, float b) {
+    return std::abs(a - b) <= 1e-6f * std::max(std::abs(a), std::abs(b));
+  };
   if (!isNear(GetCurrent().X, m_Target.X) || !isNear(GetCurrent().Y, m_Target.Y)) return;
   SetCurrent(m_Target);
   OnTargetScaleReached.Raise(*this, m_Target);

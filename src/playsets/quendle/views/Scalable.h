@@ -4,7 +4,8 @@
 
 namespace Quendle::Components {
 
-// A spring on its object's scale in x and y. It does not step by itself: its owner calls UpdateScalable once a frame.
+// A spring on its object's scale in x and y. It does not step by itself: its owner calls UpdateScalable once
+// a frame.
 class Scalable final : public Engine::Component {
  public:
   struct ScaleFeel {

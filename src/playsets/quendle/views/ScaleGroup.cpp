@@ -35,7 +35,8 @@ void ScaleGroup::Add(IViewController& member, Vector2 position) {
   const Components::ViewController& view = member.GetViewController();
   view.GetScalable()->SetScale(1);
   if (m_Root)
-    m_StackHeight = std::max(m_StackHeight, view.GetMoveable()->GetPosition().Y - m_Root->GetViewController().GetMoveable()->GetPosition().Y);
+    m_StackHeight = std::max(m_StackHeight, view.GetMoveable()->GetPosition().Y -
+                                                m_Root->GetViewController().GetMoveable()->GetPosition().Y);
   m_Members.push_back({&member, m_PositionTransform->PointFromScene(position).XY() + GetPivotOffset(view)});
 }
 
@@ -63,7 +64,8 @@ void ScaleGroup::UpdateScaleGroup() {
     if (!member.View) continue;
     const Components::ViewController& view = member.View->GetViewController();
     view.GetScalable()->SetCurrent(scale);
-    view.GetMoveable()->SetPosition(m_ScaleTransform->PointToScene(member.Position).XY() - GetPivotOffset(view));
+    view.GetMoveable()->SetPosition(m_ScaleTransform->PointToScene(member.Position).XY() -
+                                    GetPivotOffset(view));
   }
 }
 

@@ -6,8 +6,8 @@
 
 namespace Quendle {
 
-// Squashes and stretches a pile of views as one body, about the Scalable of its root. The pile keeps its area.
-// A ScaleGroupController steps it. Members that have gone are passed over.
+// Squashes and stretches a pile of views as one body, about the Scalable of its root. The pile keeps its
+// area. A ScaleGroupController steps it. Members that have gone are passed over.
 class ScaleGroup {
  public:
   using IViewController = Components::IViewController;

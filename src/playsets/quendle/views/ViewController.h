@@ -5,8 +5,12 @@
 
 namespace Quendle::Components {
 
-// The part of a piece that is seen. It moves and scales freely, while the piece's grid model stays on its cell.
-class ViewController : public Engine::Component, public virtual KippoPlayset::Core::IMoveable, public virtual IFadable, public virtual IScalable {
+// The part of a piece that is seen. It moves and scales freely, while the piece's grid model stays on its
+// cell.
+class ViewController : public Engine::Component,
+                       public virtual KippoPlayset::Core::IMoveable,
+                       public virtual IFadable,
+                       public virtual IScalable {
  public:
   Moveable* GetMoveable() const override { return m_Moveable.Get(); }
   Fadable* GetFadable() const override { return m_Fadable.Get(); }

@@ -1,0 +1,3 @@
+#include "playsets/quendle/ContentInfo.h"
+
+ENGINE_CLASS(quendle::ContentInfo)

@@ -1,0 +1,3 @@
+#include "playsets/quendle/MainSceneController.h"
+
+ENGINE_CLASS(quendle::MainSceneController)
