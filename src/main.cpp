@@ -1,5 +1,7 @@
+#include "app/PlayGuide.h"
 #include "engine/app/Application.h"
 
 int main(int argumentCount, char** arguments) {
-  return Engine::Application("Zimble", "scenes/bootstrap").Run(argumentCount, arguments);
+  KippoApp::PlayGuide guide;
+  return Engine::Application("Zimble", "scenes/bootstrap", &guide).Run(argumentCount, arguments);
 }

@@ -13,6 +13,7 @@
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/core/Random.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "engine/drawing/DrawingSystem.h"
 #include "engine/drawing/Texture.h"
 #include "engine/frame/LoadHook.h"
@@ -39,13 +40,14 @@ int Application::Run(int argumentCount, const char* const* arguments) {
       return 0;
     }
     ReadFiles();
-    Play();
+    RunWorld();
   } catch (const UsageError& error) {
     std::fprintf(stderr, "%s: %s\n", program.c_str(), error.what());
     return 2;
   } catch (...) {
     Log::CurrentException();
   }
+  if (m_HasPlayFailed) return 4;
   return log.GetExceptionCount() > exceptions ? 1 : log.GetErrorCount() > errors ? 3 : 0;
 }
 
@@ -54,10 +56,20 @@ void Application::ReadFiles() {
   if (!logFile.empty() && !DefaultLogHandler::Get()->OpenFile(logFile))
     throw UsageError("--log: cannot write " + logFile);
   if (!m_CommandLine.TouchFile.empty()) m_Touches = TouchScript::Read(m_CommandLine.TouchFile);
-  if (m_CommandLine.MonkeySeed) m_Monkey.emplace(*m_CommandLine.MonkeySeed);
+  if (m_CommandLine.MonkeySeed) m_Monkey.emplace(*m_CommandLine.MonkeySeed, m_Guide);
+  if (const std::string& file = m_CommandLine.PlayFile; !file.empty()) {
+    const std::optional<std::string> text = Files::Read(file);
+    if (!text || !m_Guide) throw UsageError("--play: cannot read " + file);
+    try {
+      m_Play.emplace(file, *text);
+    } catch (const PlayFailure& failure) {
+      throw UsageError(failure.what());
+    }
+    if (m_CommandLine.Scene.empty()) m_CommandLine.Scene = m_Play->GetScene();
+  }
 }
 
-void Application::Play() {
+void Application::RunWorld() {
   World world;
   if (!m_CommandLine.SettingsFile.empty()) {
     DeviceProfile profile;
@@ -66,12 +78,13 @@ void Application::Play() {
     Device::SetProfile(profile);
   }
   if (const std::string& scene = m_CommandLine.Scene; !scene.empty()) {
-    if (!AssetLibrary::Get().GetBuiltIn()->FindScene(scene))
+    if (AssetLibrary::Get().GetBuiltIn()->FindScene(scene))
+      m_FirstScene = scene;
+    else if (!m_Guide || !m_Guide->OpenLater(scene))
       throw UsageError("--scene: there is no scene \"" + scene + "\"");
-    m_FirstScene = scene;
   }
   // What nobody looks at must repeat exactly.
-  if (m_CommandLine.IsHeadless || m_Monkey)
+  if (m_CommandLine.IsHeadless || m_Monkey || m_Play)
     Random::SetSeed(static_cast<uint32_t>(m_CommandLine.MonkeySeed.value_or(0)));
   if (!m_CommandLine.IsHeadless) {
     try {
@@ -103,6 +116,16 @@ bool Application::LoadFirstScene() {
   return load->GetScene();
 }
 
+void Application::RunPlay(const std::function<bool()>& runFrame) {
+  const std::string failure = m_Play->Run(*m_Guide, runFrame);
+  if (failure.empty()) return;
+  m_HasPlayFailed = true;
+  std::fprintf(stderr, "%s\n", failure.c_str());
+  const std::string file = std::filesystem::path(m_CommandLine.PlayFile).stem().string() + "-failed.png";
+  DrawingSystem::Get().RequestPicture([file](const Texture& picture) { picture.SavePng(file); });
+  runFrame();
+}
+
 void Application::RunFrames(World& world) {
   for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { s_IsInterrupted = 1; });
   std::optional<WindowEvents> window;
@@ -114,12 +137,15 @@ void Application::RunFrames(World& world) {
   }
   FramePace pace;
   uint64_t frame = 0;
-  while (!world.IsQuitRequested() && !s_IsInterrupted) {
+  // False when the app has ended.
+  auto runFrame = [&] {
+    const bool isLast = m_CommandLine.FrameCount > 0 && frame == m_CommandLine.FrameCount;
+    if (isLast || world.IsQuitRequested() || s_IsInterrupted) return false;
     double step = window ? pace.WaitForFrame() : 1.0 / Time::GetFrameRate();
     if (window) window->Handle(world);
     if (world.IsPaused()) {
       pace.Restart();
-      continue;
+      return true;
     }
     ++frame;
     m_Touches.Play(frame);
@@ -133,8 +159,12 @@ void Application::RunFrames(World& world) {
     if (!m_UnwrittenPicture.empty()) throw UsageError("--screenshot: cannot write " + m_UnwrittenPicture);
     if (m_CommandLine.ReportInterval > 0 && frame % m_CommandLine.ReportInterval == 0)
       std::fputs(MakeFrameReport(frame).c_str(), stdout);
-    if (frame == m_CommandLine.FrameCount) break;
-  }
+    return true;
+  };
+  if (m_Play)
+    RunPlay(runFrame);
+  else
+    while (runFrame()) continue;
   for (const CommandLine::Screenshot& screenshot : m_CommandLine.Screenshots)
     if (screenshot.Frame > frame)
       Log::Error(nullptr, "The app ended before frame {0}, of which a picture was wanted.", screenshot.Frame);

@@ -4,7 +4,8 @@
 #include <string>
 
 #include "engine/app/CommandLine.h"
-#include "engine/app/Monkey.h"
+#include "engine/app/play/Monkey.h"
+#include "engine/app/play/Play.h"
 #include "engine/app/TouchScript.h"
 
 namespace Engine {
@@ -16,24 +17,29 @@ class World;
 // and each frame counts as exactly one of that rate.
 class Application {
  public:
-  // The title is the window's. The first scene is named by its path.
-  Application(std::string title, std::string firstScene)
-      : m_Title(std::move(title)), m_FirstScene(std::move(firstScene)) {}
+  // The title is the window's. The first scene is named by its path. Without a guide there are no plays.
+  Application(std::string title, std::string firstScene, IPlayGuide* guide = nullptr)
+      : m_Title(std::move(title)), m_FirstScene(std::move(firstScene)), m_Guide(guide) {}
 
   // Returns the program's exit status: 0 when all went well, 1 when an exception escaped somewhere, 2 for a
-  // wrong command line, 3 when errors were logged.
+  // wrong command line, 3 when errors were logged, 4 when a play failed.
   int Run(int argumentCount, const char* const* arguments);
 
  private:
   // All of these throw a UsageError when the command line is to blame.
   void ReadFiles();
-  void Play();
+  void RunWorld();
   void RunFrames(World& world);
+  // A failure is printed, and leaves a picture of that moment in the current folder.
+  void RunPlay(const std::function<bool()>& runFrame);
   // False when it cannot be loaded, which is logged.
   bool LoadFirstScene();
 
   std::string m_Title, m_FirstScene;
+  IPlayGuide* m_Guide;
   CommandLine m_CommandLine;
+  std::optional<Play> m_Play;
+  bool m_HasPlayFailed = false;
   TouchScript m_Touches;
   std::optional<Monkey> m_Monkey;
   std::string m_UnwrittenPicture;

@@ -35,6 +35,11 @@ const std::vector<Switch>& GetSwitches() {
        {"N"},
        "ends after N frames",
        [](CommandLine& line, Values values) { line.FrameCount = ReadNumber(values[0], 1, "--frames"); }},
+      {"--play",
+       {"FILE"},
+       "does what a play says (tap Frog, wait sound frog-hop ...), and ends;\n"
+       "see engine/app/play/README.md",
+       [](CommandLine& line, Values values) { line.PlayFile = values[0]; }},
       {"--touches",
        {"FILE"},
        "plays the touches of a file. Each line is one: FRAME FINGER down|move|up X Y,\n"
@@ -61,7 +66,7 @@ const std::vector<Switch>& GetSwitches() {
        [](CommandLine& line, Values values) { line.ReportInterval = ReadNumber(values[0], 1, "--report"); }},
       {"--scene",
        {"NAME"},
-       "starts with this scene",
+       "starts with this scene, also one of a playset",
        [](CommandLine& line, Values values) { line.Scene = values[0]; }},
       {"--log",
        {"FILE"},

@@ -30,6 +30,7 @@ struct CommandLine {
   bool IsHeadless = false;
   // 0 for no end.
   uint64_t FrameCount = 0;
+  std::string PlayFile;
   std::string TouchFile;
   std::optional<uint64_t> MonkeySeed;
   std::vector<Screenshot> Screenshots;

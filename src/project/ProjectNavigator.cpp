@@ -154,6 +154,11 @@ void ProjectNavigator::NavigateToContent(ContentInfo* content, bool isNavigation
   m_Tasks.StartTask(ToContent, NavigateToContentImpl(content));
 }
 
+void ProjectNavigator::NavigateToContentScene(ContentInfo* content, const SceneReference& scene) {
+  NavigateToContent(content, false);
+  m_FirstScene = scene;
+}
+
 void ProjectNavigator::NavigateToProject() {
   if (!CanNavigateToProject())
     Refuse("Cannot navigate to project. Is Ready? {0} | Current State: {1} | Content Info: {2}",
@@ -191,6 +196,7 @@ void ProjectNavigator::Refuse(const char* message, const ContentInfo* content) c
 
 void ProjectNavigator::SetOff(State state) {
   m_ProgressReport.Reset();
+  m_FirstScene.reset();
   m_State = state;
 }
 
@@ -253,7 +259,7 @@ FrameTask ProjectNavigator::NavigateToContentImpl(ContentHandle next) {
   CallObserver(Ref<ContentInfo>(next), &ContentInfo::OnProjectNavigatorDidActivateContent);
 
   NavigateToContentWillLoadMainScene.Raise(next.Get());
-  const SceneReference scene = next->GetMainScene();
+  const SceneReference scene = m_FirstScene.value_or(next->GetMainScene());
   if (SceneNavigator* navigator = SceneNavigator::GetInstance()) navigator->LoadScene(scene);
   m_ProgressReport.Index = 2;
   m_ProgressReport.Item = std::make_unique<LoadSceneProgressReportItem>(scene);

@@ -79,6 +79,8 @@ class ProjectNavigator final : public Engine::PersistentSingleton<ProjectNavigat
   void NavigateToContent(ContentInfo* content, bool isNavigationFromContentAuthorized);
   // When it cannot be done, the answer is false.
   bool TryNavigateToContent(ContentInfo* content, bool isNavigationFromContentAuthorized);
+  // For developers: from the hub into any scene of a playset, in place of its first. Throws as the others do.
+  void NavigateToContentScene(ContentInfo* content, const KippoCore::Scenes::SceneReference& scene);
 
   // Back to the hub, from a playset or from the scene that says what went wrong.
   bool CanNavigateToProject() const;
@@ -132,6 +134,8 @@ class ProjectNavigator final : public Engine::PersistentSingleton<ProjectNavigat
   void ApplyScreenAutoRotationAndOrientation();
 
   ContentHandle m_ContentInfo;
+  // Shown instead of the main scene, on this way into a playset.
+  std::optional<KippoCore::Scenes::SceneReference> m_FirstScene;
   KippoUtils::FrameTaskHelper m_Tasks{*this};
   ProjectNavigatorState m_State = ProjectNavigatorState::Unknown;
   ProjectNavigatorError m_Error = ProjectNavigatorError::None;

@@ -6,8 +6,10 @@
 #include "biz/ImmersiveModeUtil.h"
 #include "biz/analytics/AnalyticsController.h"
 #include "content/resources/ResourceReference.h"
+#include "engine/core/PerWorld.h"
 #include "engine/frame/Clock.h"
 #include "navigation/SceneNavigator.h"
+#include "project/ProjectNavigator.h"
 
 using namespace Engine;
 using KippoCore::Resources::ResourceReference;
@@ -19,10 +21,26 @@ void BootstrapSceneController::Declare(ClassBuilder& c) {
   c.Field("NextScene", &BootstrapSceneController::m_NextScene);
 }
 
+namespace {
+PerWorld<BootstrapSceneController::Shortcut> s_Shortcut;
+}
+
+void BootstrapSceneController::SetShortcut(Shortcut shortcut) { s_Shortcut = std::move(shortcut); }
+bool BootstrapSceneController::HasShortcut() { return s_Shortcut->Playset.Get(); }
+
+FrameTask BootstrapSceneController::TakeShortcut() {
+  using Project::ProjectNavigator;
+  while (ProjectNavigator::GetInstance()->IsBusy()) co_await NextFrame();
+  const Shortcut shortcut = std::exchange(*s_Shortcut, {});
+  ProjectNavigator::GetInstance()->NavigateToContentScene(shortcut.Playset.Get(), shortcut.Scene);
+}
+
 void BootstrapSceneController::OnStart() {
   OnApplicationStart();
   if (auto* backButton = BackButtonController::GetInstance()) backButton->SetShouldEnable(true);
-  if (SceneNavigator* navigator = SceneNavigator::GetInstance())
+  if (HasShortcut())
+    StartTask(TakeShortcut());
+  else if (SceneNavigator* navigator = SceneNavigator::GetInstance())
     navigator->TryNavigateToScene(m_NextScene, nullptr, nullptr, nullptr, true, true);
 }
 

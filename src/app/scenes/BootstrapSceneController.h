@@ -1,6 +1,7 @@
 #pragma once
 
 #include "navigation/SceneController.h"
+#include "project/settings/ContentInfo.h"
 
 namespace KippoApp {
 
@@ -8,6 +9,15 @@ namespace KippoApp {
 class BootstrapSceneController : public KippoNavigation::SceneController {
  public:
   static void Declare(Engine::ClassBuilder& c);
+
+  // For developers: the app goes straight into a playset, and there to this scene.
+  struct Shortcut {
+    Engine::AssetHandle<Content::ContentInfo> Playset;
+    KippoCore::Scenes::SceneReference Scene;
+  };
+  static void SetShortcut(Shortcut shortcut);
+  // Until it is taken.
+  static bool HasShortcut();
 
   const KippoCore::Scenes::SceneReference& GetNextScene() const { return m_NextScene; }
   void SetNextScene(KippoCore::Scenes::SceneReference scene) { m_NextScene = std::move(scene); }
@@ -19,6 +29,8 @@ class BootstrapSceneController : public KippoNavigation::SceneController {
   void OnStart() override;
 
  private:
+  Engine::FrameTask TakeShortcut();
+
   KippoCore::Scenes::SceneReference m_NextScene;
 };
 

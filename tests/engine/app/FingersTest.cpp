@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/app/CommandLine.h"
-#include "engine/app/Monkey.h"
+#include "engine/app/play/Monkey.h"
 #include "engine/app/TouchScript.h"
 #include "engine/core/Format.h"
 #include "engine/frame/World.h"
