@@ -106,23 +106,25 @@ TEST_F(ShellTest, ATemplateOfTheWrongKindIsNoTransitionAndNoLoader) {
   EXPECT_EQ(Title().GetCustomTransition(), &fade);
   EXPECT_EQ(Title().GetCustomLoader(), nullptr);
   // Nothing is made for a navigation that is refused.
+  Title().NextScene = {};
   EXPECT_FALSE(Title().NavigateToNextScene());
   EXPECT_THAT(FindComponents<KippoNavigation::SceneTransition>(true), IsEmpty());
   Title().SetCustomTransition(&SceneObject::Create("Plain"));
   EXPECT_EQ(Title().GetCustomTransition(), nullptr);
 }
 
-TEST_F(ShellTest, TheBackKeyLeadsFromAPlaysetToTheTitleAndFromThereOut) {
-  Start("scenes/title");
+TEST_F(ShellTest, TheBackKeyLeadsFromAPlaysetToTheHubAndFromThereOut) {
+  Start("scenes/hub");
+  Run(10);
+  Tap(FindSceneObject("Glimmet")->GetTransform().GetPosition());
   const std::string playset = Title().GetContentInfo()->GetMainScene().GetScenePath();
-  TapStartButton();
   // The way is not over while the playset is being uncovered.
   RunUntil([&] { return GetScene() == playset; });
   PressBack();
   Run(200);
   EXPECT_EQ(GetScene(), playset);
   PressBack();
-  RunUntilShown("scenes/title");
+  RunUntilShown("scenes/hub");
   EXPECT_FALSE(world.IsQuitRequested());
   PressBack();
   EXPECT_TRUE(world.IsQuitRequested());

@@ -1,6 +1,7 @@
 # A hosted park is downloaded once and then opens without a network. What is damaged heals, or leads to the error
-# scene and from there back to the title.
+# scene and from there back to the hub.
 source "$(dirname "$0")/park.bash"
+DOOR=$(find_door)
 
 # play_hosted HOST STATUS SCENE: plays with a host in that condition, and writes report.txt.
 play_hosted() {
@@ -11,15 +12,15 @@ play_hosted() {
   [ $status = "$2" ] || fail "the app ended with status $status: $(cat log.txt)"
 }
 expect_park() {
-  tap 10 $START >taps.touches
-  play_hosted "$1" 0 scenes/title
+  tap 10 $DOOR >taps.touches
+  play_hosted "$1" 0 scenes/hub
   expect report.txt 560 560 "$PARK"
 }
 expect_error() {
-  (tap 10 $START && tap 330 $ERROR_BUTTON) >taps.touches
-  play_hosted "$1" 3 scenes/title
+  (tap 10 $DOOR && tap 330 $ERROR_BUTTON) >taps.touches
+  play_hosted "$1" 3 scenes/hub
   expect report.txt 320 320 "$ERROR"
-  expect report.txt 560 560 "$TITLE"
+  expect report.txt 560 560 "$HUB"
 }
 expect_downloads() {
   [ "$(grep -c 'Download asset bundle' log.txt)" = "$1" ] || fail "not $1 downloads: $(cat log.txt)"

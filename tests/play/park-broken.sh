@@ -1,5 +1,6 @@
 # When a bundle of the park is broken, the parents are told so in their language, and a button leads back.
 source "$(dirname "$0")/park.bash"
+DOOR=$(find_door)
 
 remove() { rm "$1"; }
 cut_short() { truncate -s $(($(stat -c %s "$1") / 2)) "$1"; }
@@ -9,7 +10,7 @@ swap() { cp "$(ls app/content/glimmet-*.zip | grep -vF "$1")" "$1"; }
 
 # Twice, for the second try must not hang on what the first one left.
 for at in 0 420; do
-  tap $((at + 10)) $START
+  tap $((at + 10)) $DOOR
   tap $((at + 240)) $ERROR_BUTTON
 done >back.touches
 
@@ -17,12 +18,12 @@ while read -r damage bundle language text; do
   install_copy
   $damage app/content/glimmet-$bundle.zip
   report=$damage-$bundle.txt
-  ZIMBLE_LANGUAGE=$language play_copy --scene scenes/title --touches back.touches --frames 840 --report 210 \
+  ZIMBLE_LANGUAGE=$language play_copy --scene scenes/hub --touches back.touches --frames 840 --report 210 \
     --log log.txt >$report
   for at in 0 420; do
     expect $report $((at + 210)) $((at + 210)) "$ERROR"
     expect $report $((at + 210)) $((at + 210)) "text $text"
-    expect $report $((at + 420)) $((at + 420)) "$TITLE"
+    expect $report $((at + 420)) $((at + 420)) "$HUB"
     expect $report $((at + 420)) $((at + 420)) "sound title-music 1.00"
   done
 done <<END

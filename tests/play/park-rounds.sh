@@ -1,11 +1,11 @@
-# A hundred times from the title into the park and home again: with music each time, and nothing is left over.
+# A hundred times from the hub into the park and home again: with music each time, and nothing is left over.
 source "$(dirname "$0")/park.bash"
+DOOR=$(find_door)
 
 rounds=100 length=480
-# The first round's time is the intro's.
 for ((round = 1; round <= rounds; ++round)); do
   at=$((round * length))
-  tap $((at + 10)) $START
+  tap $((at + 10)) $DOOR
   tap $((at + 200)) 0.5 0.25   # the cat
   tap $((at + 205)) 0.95 0.1   # a flower
   tap $((at + 210)) 0.95 0.6   # a balloon
@@ -14,7 +14,7 @@ for ((round = 1; round <= rounds; ++round)); do
 done >rounds.touches
 # Freed blocks in the heap's cache would count as used.
 GLIBC_TUNABLES=glibc.malloc.tcache_count=0 \
-  play --touches rounds.touches --frames $(((rounds + 1) * length)) --report 10 --log log.txt >report.txt
+  play --scene scenes/hub --touches rounds.touches --frames $(((rounds + 1) * length)) --report 10 --log log.txt >report.txt
 
 awk -v size=$length '{ print >("round-" int(($1 - 1) / size) ".txt") }' report.txt
 for ((round = 1; round <= rounds; ++round)); do
@@ -23,9 +23,9 @@ for ((round = 1; round <= rounds; ++round)); do
   expect $report $((at + 240)) $((at + 240)) "$PARK"
   expect $report $((at + 240)) $((at + 240)) "sound music 1.00"
   expect $report $((at + 240)) $((at + 240)) "sound cat-yawn 1.00"
-  expect $report $((at + length)) $((at + length)) "$TITLE"
+  expect $report $((at + length)) $((at + length)) "$HUB"
   [ "$(said $report $((at + length)) $((at + length)) | grep sound)" = "sound title-music 1.00" ] ||
-    fail "after round $round, the title's music is not all that is heard"
+    fail "after round $round, the hub's music is not all that is heard"
 done
 
 after() { said "round-$1.txt" $((($1 + 1) * length)) $((($1 + 1) * length)) | sed -n "s/^$2 //p"; }

@@ -36,6 +36,8 @@ class TitleSceneController : public BaseSceneController {
   virtual void KippoBizWillDisappear(bool animated);
   virtual void KippoBizDidDisappear(bool animated);
 
+  // From the start button on, until it is gone or has come to life again.
+  bool IsLeaving() const { return m_IsLeaving; }
   // Does nothing while a navigation runs, or the title is being left.
   virtual void OnTouchStartButton(KippoTouch::TouchArea& touchArea, KippoTouch::Touch& touch);
   // Fades all sound in as well. Does nothing while the title is being left.

@@ -25,6 +25,10 @@ namespace {
 struct TitleSceneControllerTest : ShellFixture {
   TitleSceneControllerTest() {
     Start("scenes/title");
+    // As in an app of one playset.
+    Title().SetContentInfo(KippoApp::Project::ProjectInfo::GetInstance()->GetContentInfo().front().Get());
+    Title().NextScene = {};
+    Title().SetCustomTransition(nullptr);
     Run(70);
     EXPECT_EQ(GetBizState(), ControllerState::SceneDidAppear);
   }
