@@ -4,9 +4,9 @@
 #include <string>
 
 #include "engine/app/CommandLine.h"
+#include "engine/app/TouchScript.h"
 #include "engine/app/play/Monkey.h"
 #include "engine/app/play/Play.h"
-#include "engine/app/TouchScript.h"
 
 namespace Engine {
 

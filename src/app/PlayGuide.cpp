@@ -45,7 +45,8 @@ std::vector<IPlayGuide::Target> PlayGuide::GetTargets() {
     Rect rect;
     if (camera) {
       const Bounds bounds = area->GetBounds();
-      const Vector2 min = camera->SceneToScreen(bounds.Min()).XY(), max = camera->SceneToScreen(bounds.Max()).XY();
+      const Vector2 min = camera->SceneToScreen(bounds.Min()).XY(),
+                    max = camera->SceneToScreen(bounds.Max()).XY();
       rect = {min.X, min.Y, max.X - min.X, max.Y - min.Y};
     }
     targets.push_back({&area->GetSceneObject(), rect, camera && area->IsEnabled()});
@@ -55,7 +56,8 @@ std::vector<IPlayGuide::Target> PlayGuide::GetTargets() {
 
 std::vector<SceneObject*> PlayGuide::FindTouched(Vector2 point) {
   std::vector<TouchArea*> areas = FindComponents<TouchArea>();
-  std::erase_if(areas, [&](TouchArea* area) { return area->GetTouchAnywhere() || !area->HitTest(Vector3(point)); });
+  std::erase_if(areas,
+                [&](TouchArea* area) { return area->GetTouchAnywhere() || !area->HitTest(Vector3(point)); });
   int swallowedBelow = INT_MIN;
   for (const TouchArea* area : areas)
     if (!area->GetPassTouchesThrough()) swallowedBelow = std::max(swallowedBelow, area->GetPriority());

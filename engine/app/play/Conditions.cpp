@@ -74,11 +74,13 @@ Condition ForAny(std::string query, std::function<bool(SceneObject&)> test) {
   };
 }
 
-Condition ForAnyPair(std::string query, std::string other, std::function<bool(SceneObject&, SceneObject&)> test) {
+Condition ForAnyPair(std::string query, std::string other,
+                     std::function<bool(SceneObject&, SceneObject&)> test) {
   return [=](Stage& stage) -> Finding {
     const std::vector<SceneObject*> others = stage.Find(other);
     const Finding finding = ForAny(query, [&](SceneObject& object) {
-      return std::ranges::any_of(others, [&](SceneObject* one) { return one != &object && test(object, *one); });
+      return std::ranges::any_of(others,
+                                 [&](SceneObject* one) { return one != &object && test(object, *one); });
     })(stage);
     return {finding.Holds, finding.Seen + "; " + stage.Describe(other)};
   };
@@ -96,7 +98,8 @@ Condition IsStill(std::string query) {
   return [query, watch = std::make_shared<Watch>()](Stage& stage) -> Finding {
     const SceneObject* object = stage.FindOne(query);
     if (!object) return {false, stage.Describe(query)};
-    const Watch now{GetPlace(*object), Whereabouts::GetScreenPoint(*object), object->GetTransform().GetAngle()};
+    const Watch now{GetPlace(*object), Whereabouts::GetScreenPoint(*object),
+                    object->GetTransform().GetAngle()};
     if ((now.Place - watch->Place).Length() > 0.01f || (now.OnScreen - watch->OnScreen).Length() > 1 ||
         std::abs(std::remainder(now.Angle - watch->Angle, 360.0f)) > 0.5f)
       *watch = now;
@@ -131,12 +134,14 @@ Measure MeasureObject(const std::string& query, const std::string& name) {
   if (name == "count") return {text, [=](Stage& stage) { return Json(std::ssize(stage.Find(query))); }};
   const auto quantity = s_Quantities.find(name);
   if (quantity == s_Quantities.end() && name.find('.') == name.npos)
-    throw PlayFailure("\"" + name + "\" is none of in, near, on-screen, still, count, x, y, angle, scale, "
+    throw PlayFailure("\"" + name +
+                      "\" is none of in, near, on-screen, still, count, x, y, angle, scale, "
                       "screen-x, screen-y, Class.Field");
   return {text, [=](Stage& stage) -> Json {
             const SceneObject* object = stage.FindOne(query);
             if (!object) return {};
-            return quantity == s_Quantities.end() ? ReadField(*object, name) : Json(quantity->second(*object));
+            return quantity == s_Quantities.end() ? ReadField(*object, name)
+                                                  : Json(quantity->second(*object));
           }};
 }
 
@@ -161,11 +166,13 @@ Condition Compare(Measure measure, PlayLine& line) {
     if (value.IsNull()) return {false, "there is no " + measure.Text};
     if (!value.IsNumber()) {
       const std::string text = value.IsText() ? value.AsText() : value.ToText();
-      if (sign != "=" && sign != "!=") throw PlayFailure(measure.Text + " is " + text + ", which is no number");
+      if (sign != "=" && sign != "!=")
+        throw PlayFailure(measure.Text + " is " + text + ", which is no number");
       return {(text == wanted) == (sign == "="), measure.Text + " is " + text};
     }
     const auto noted = stage.Notes.find(wanted);
-    const std::optional<double> number = noted != stage.Notes.end() ? noted->second : PlayLine::ToNumber(wanted);
+    const std::optional<double> number =
+        noted != stage.Notes.end() ? noted->second : PlayLine::ToNumber(wanted);
     if (!number) throw PlayFailure("\"" + wanted + "\" is no number, and none was noted so");
     // Floats are seldom exact.
     const double difference = value.AsNumber() - (*number + shift);
@@ -212,14 +219,17 @@ Stage::Condition Read(PlayLine& line) {
   if (line.IsAtEnd()) return ForAny(query, [](SceneObject&) { return true; });
   if (line.TakeIf("still")) return IsStill(query);
   if (line.TakeIf("on-screen"))
-    return ForAny(query, [](SceneObject& one) { return Whereabouts::IsOnScreen(Whereabouts::GetScreenPoint(one)); });
+    return ForAny(query,
+                  [](SceneObject& one) { return Whereabouts::IsOnScreen(Whereabouts::GetScreenPoint(one)); });
   if (line.TakeIf("in"))
-    return ForAnyPair(query, line.Take("an object"), [](SceneObject& a, SceneObject& b) { return a.IsBelow(b); });
+    return ForAnyPair(query, line.Take("an object"),
+                      [](SceneObject& a, SceneObject& b) { return a.IsBelow(b); });
   if (line.TakeIf("near")) {
     const std::string other = line.Take("an object");
     const double reach = line.IsAtEnd() ? 0.5 : line.TakeNumber("a distance");
-    return ForAnyPair(query, other,
-                      [=](SceneObject& a, SceneObject& b) { return (GetPlace(a) - GetPlace(b)).Length() <= reach; });
+    return ForAnyPair(query, other, [=](SceneObject& a, SceneObject& b) {
+      return (GetPlace(a) - GetPlace(b)).Length() <= reach;
+    });
   }
   return Compare(MeasureObject(query, line.Take("what to measure")), line);
 }

@@ -174,7 +174,8 @@ void Hand::Glide(int finger, const std::function<Vector2()>& goal, double second
   }
 }
 
-void Hand::Follow(int finger, const std::function<Vector2()>& goal, double seconds, const std::string& query) {
+void Hand::Follow(int finger, const std::function<Vector2()>& goal, double seconds,
+                  const std::string& query) {
   Glide(finger, goal, seconds);
   for (int frames = Stage::ToFrames(6 * Stage::DefaultTimeOut); !Whereabouts::IsOnScreen(goal()); --frames) {
     if (frames == 0) throw PlayFailure("the view does not come along: " + m_Stage.Describe(query));
@@ -193,8 +194,9 @@ void Hand::CarryOnto(int finger, const Spot& spot, double seconds) {
   // What is carried may slip under the finger on the way, so the grip is looked at again there.
   for (double time : {seconds, RestSeconds / 2}) {
     const Vector2 grip = carrying.Held ? carrying.Place - GetScreenPoint(*carrying.Held) : Vector2();
-    Follow(finger, [&] { return Whereabouts::IsOnScreen(goal()) ? KeepOnScreen(goal() + grip) : goal(); }, time,
-           spot.Query);
+    Follow(
+        finger, [&] { return Whereabouts::IsOnScreen(goal()) ? KeepOnScreen(goal() + grip) : goal(); }, time,
+        spot.Query);
   }
 }
 
@@ -207,7 +209,8 @@ void Hand::MoveBy(int finger, Vector2 metres, double seconds) {
     seen = &camera->GetSceneObject();
   }
   const Vector2 goal = moving.Place + GetScreenPoint(*seen, metres) - GetScreenPoint(*seen);
-  Glide(finger, [&] { return goal; }, seconds);
+  Glide(
+      finger, [&] { return goal; }, seconds);
 }
 
 void Hand::Release(int finger) {
@@ -216,7 +219,9 @@ void Hand::Release(int finger) {
 }
 
 void Hand::Reveal(int finger, const std::string& query) {
-  m_Stage.WaitFor([](Stage& stage) { return Stage::Finding{stage.GetGuide().IsReady(), "the app takes no touches"}; });
+  m_Stage.WaitFor([](Stage& stage) {
+    return Stage::Finding{stage.GetGuide().IsReady(), "the app takes no touches"};
+  });
   const std::function<Vector2()> place = Aim({query, {}}, false);
   const Vector2 size = GetScreenSize();
   for (int drags = 0; drags < 100; ++drags) {
@@ -225,7 +230,8 @@ void Hand::Reveal(int finger, const std::string& query) {
     const Vector2 start = FindGround(size.X / 2 - way / 2);
     GoDown(finger, start, nullptr);
     m_Stage.RunFrames(2);
-    Glide(finger, [&] { return start + Vector2(way, 0); }, 0.4);
+    Glide(
+        finger, [&] { return start + Vector2(way, 0); }, 0.4);
     m_Stage.RunFrames(Stage::ToFrames(RestSeconds));
     Release(finger);
     // The view may glide on, or spring back from the end of the world.

@@ -9,9 +9,9 @@
 
 namespace Engine {
 
-// The fingers of a play. They find things by looking, as a child's do, and touch the screen there; the app gets
-// nothing but touches. Each gesture lets the frames pass that it takes, and throws a PlayFailure that says what
-// was in its way.
+// The fingers of a play. They find things by looking, as a child's do, and touch the screen there; the app
+// gets nothing but touches. Each gesture lets the frames pass that it takes, and throws a PlayFailure that
+// says what was in its way.
 class Hand {
  public:
   // An object ("Frog"), a point so many metres from one ("Frog@0,1.5"), or shares of the screen ("0.5,0.2").
@@ -24,8 +24,8 @@ class Hand {
 
   explicit Hand(Stage& stage) : m_Stage(stage) {}
 
-  // Waits until the spot can be touched, and goes down where nothing covers it. Its object is "it" from then on.
-  // The next frame sees the finger, so that several can go down at once.
+  // Waits until the spot can be touched, and goes down where nothing covers it. Its object is "it" from then
+  // on. The next frame sees the finger, so that several can go down at once.
   void Press(int finger, const Spot& spot);
   // Follows a spot that moves. For one beyond the screen it waits at the edge, for the view to come along.
   void MoveTo(int finger, const Spot& spot, double seconds);

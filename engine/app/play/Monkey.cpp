@@ -65,7 +65,8 @@ void Monkey::Play() {
   for (Finger& finger : m_Fingers) {
     if (finger.FramesLeft > 0) {
       if (finger.IsDown && finger.FramesLeft > finger.RestFrames && !(finger.Place == finger.Target)) {
-        finger.Place += (finger.Target - finger.Place) / static_cast<float>(finger.FramesLeft - finger.RestFrames);
+        finger.Place +=
+            (finger.Target - finger.Place) / static_cast<float>(finger.FramesLeft - finger.RestFrames);
         input.FingerMove(GetKey(finger), finger.Place * screen);
       }
       --finger.FramesLeft;
@@ -88,7 +89,8 @@ void Monkey::Play() {
 
 void Monkey::LetGo() {
   for (Finger& finger : m_Fingers) {
-    if (finger.IsDown) InputSystem::Get().FingerUp(GetKey(finger), finger.Place * Whereabouts::GetScreenSize());
+    if (finger.IsDown)
+      InputSystem::Get().FingerUp(GetKey(finger), finger.Place * Whereabouts::GetScreenSize());
     finger = {};
   }
 }

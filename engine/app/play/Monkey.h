@@ -11,8 +11,9 @@
 
 namespace Engine {
 
-// A fuzzer, and a child's worst: up to five fingers that tap, drag and hold anywhere. With a guide, two of them
-// aim at touch areas and carry what they got to another one, or to where things are put. The same seed plays the same.
+// A fuzzer, and a child's worst: up to five fingers that tap, drag and hold anywhere. With a guide, two of
+// them aim at touch areas and carry what they got to another one, or to where things are put. The same seed
+// plays the same.
 class Monkey {
  public:
   explicit Monkey(uint64_t seed, IPlayGuide* guide = nullptr) : m_Random(seed), m_Guide(guide) {}

@@ -59,8 +59,9 @@ std::vector<SceneObject*> Find(std::string_view query, bool includeInactive, Sce
       if (above)
         search.VisitChildren(*above);
       else
-        VisitRoots([](SceneObject& root, void* data) { return static_cast<Search*>(data)->Visit(root), false; },
-                   &search);
+        VisitRoots(
+            [](SceneObject& root, void* data) { return static_cast<Search*>(data)->Visit(root), false; },
+            &search);
     }
     found = std::move(search.Found);
     if (search.Ordinal > found.size()) return {};

@@ -17,7 +17,8 @@ class SceneObject;
 namespace ObjectQuery {
 
 // Active ones only, unless all are asked for. With a top, only those below it.
-std::vector<SceneObject*> Find(std::string_view query, bool includeInactive = false, SceneObject* top = nullptr);
+std::vector<SceneObject*> Find(std::string_view query, bool includeInactive = false,
+                               SceneObject* top = nullptr);
 
 }  // namespace ObjectQuery
 }  // namespace Engine

@@ -94,10 +94,13 @@ Play::Action Play::ReadAction(PlayLine& line) {
   if (Action gesture = ReadGesture(verb, finger, line)) return gesture;
 
   if (verb == "wait" && PlayLine::ToNumber(line.Peek()))
-    return [seconds = line.TakeNumber("seconds")](Stage& stage, Hand&) { stage.RunFrames(Stage::ToFrames(seconds)); };
+    return [seconds = line.TakeNumber("seconds")](Stage& stage, Hand&) {
+      stage.RunFrames(Stage::ToFrames(seconds));
+    };
   if (verb == "wait" || verb == "expect") {
     const double timeOut = verb == "wait" ? line.TakeLast("within").value_or(Stage::DefaultTimeOut) : 0;
-    return [=, condition = Conditions::Read(line)](Stage& stage, Hand&) { stage.WaitFor(condition, timeOut); };
+    return
+        [=, condition = Conditions::Read(line)](Stage& stage, Hand&) { stage.WaitFor(condition, timeOut); };
   }
   if (verb == "always")
     return [whole, condition = Conditions::Read(line)](Stage& stage, Hand&) {
@@ -107,7 +110,9 @@ Play::Action Play::ReadAction(PlayLine& line) {
   if (verb == "name") {
     const std::string name = line.Take("a name");
     return [name, query = line.Take("an object")](Stage& stage, Hand&) {
-      stage.WaitFor([&](Stage&) { return Stage::Finding{stage.FindOne(query) != nullptr, stage.Describe(query)}; });
+      stage.WaitFor([&](Stage&) {
+        return Stage::Finding{stage.FindOne(query) != nullptr, stage.Describe(query)};
+      });
       stage.Name(name, *stage.FindOne(query));
     };
   }
@@ -127,7 +132,8 @@ Play::Action Play::ReadAction(PlayLine& line) {
       if (found.empty()) std::puts(stage.Describe(query).c_str());
       for (const SceneObject* object : found) std::puts(Whereabouts::Describe(*object).c_str());
     };
-  if (verb == "screenshot") return [file = line.Take("a file")](Stage& stage, Hand&) { TakeScreenshot(stage, file); };
+  if (verb == "screenshot")
+    return [file = line.Take("a file")](Stage& stage, Hand&) { TakeScreenshot(stage, file); };
   if (verb == "back")
     return [](Stage& stage, Hand&) {
       InputSystem::Get().BackKey();
@@ -136,7 +142,8 @@ Play::Action Play::ReadAction(PlayLine& line) {
   if (verb == "monkey") {
     const double seconds = line.TakeNumber("seconds");
     const auto seed = static_cast<uint64_t>(line.TakeIf("seed") ? std::abs(line.TakeNumber("the seed")) : 1);
-    const std::vector<std::string> avoided = line.TakeIf("avoiding") ? line.TakeRest() : std::vector<std::string>();
+    const std::vector<std::string> avoided =
+        line.TakeIf("avoiding") ? line.TakeRest() : std::vector<std::string>();
     return [=](Stage& stage, Hand&) { LetMonkeyPlay(stage, seconds, seed, avoided); };
   }
   if (verb == "do")
@@ -145,7 +152,8 @@ Play::Action Play::ReadAction(PlayLine& line) {
 }
 
 Play::Action Play::ReadGesture(const std::string& verb, int finger, PlayLine& line) {
-  if (verb == "reveal") return [=, query = line.Take("an object")](Stage&, Hand& hand) { hand.Reveal(finger, query); };
+  if (verb == "reveal")
+    return [=, query = line.Take("an object")](Stage&, Hand& hand) { hand.Reveal(finger, query); };
   if (verb == "release") return [=](Stage&, Hand& hand) { hand.Release(finger); };
   if (verb == "move") return ReadMove(finger, 0.5, line);
   if (verb != "press" && verb != "tap" && verb != "hold" && verb != "drag" && verb != "fling") return nullptr;
@@ -153,7 +161,9 @@ Play::Action Play::ReadGesture(const std::string& verb, int finger, PlayLine& li
   const Hand::Spot spot = Hand::Spot::Read(line.Take("what to touch"));
   if (verb == "press") return [=](Stage&, Hand& hand) { hand.Press(finger, spot); };
   const double held = verb == "hold" ? line.TakeNumber("seconds") : 0.05;
-  const Action move = verb == "drag" ? ReadMove(finger, 0.5, line) : verb == "fling" ? ReadMove(finger, 0.15, line) : nullptr;
+  const Action move = verb == "drag"    ? ReadMove(finger, 0.5, line)
+                      : verb == "fling" ? ReadMove(finger, 0.15, line)
+                                        : nullptr;
   const double rest = verb == "drag" ? 0.2 : 0;
   return [=](Stage& stage, Hand& hand) {
     hand.Press(finger, spot);

@@ -26,8 +26,8 @@ class Play {
   // The scene that it starts with, or an empty name.
   const std::string& GetScene() const { return m_Scene; }
 
-  // Lets frames pass until the play is over; runFrame answers false when the app has ended. The answer is empty,
-  // or names the step that failed and what was there instead.
+  // Lets frames pass until the play is over; runFrame answers false when the app has ended. The answer is
+  // empty, or names the step that failed and what was there instead.
   std::string Run(IPlayGuide& guide, const std::function<bool()>& runFrame) const;
 
  private:

@@ -38,7 +38,8 @@ std::vector<PlayLine> PlayLine::Unroll(Iterator& next, Iterator end, const PlayL
     std::vector<std::string> values;
     if (words[0] == "for" && words.size() > 3 && words[2] == "in")
       values.assign(words.begin() + 3, words.end());
-    else if (double count = ToNumber(words.back()).value_or(0); words.size() == 2 && count >= 1 && count <= 1e5)
+    else if (double count = ToNumber(words.back()).value_or(0);
+             words.size() == 2 && count >= 1 && count <= 1e5)
       values.resize(static_cast<size_t>(count));
     else
       throw PlayFailure(Format("{0}: \"repeat COUNT\" or \"for NAME in WORD...\" expected", line.m_Number));

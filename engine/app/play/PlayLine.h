@@ -17,8 +17,8 @@ class PlayFailure : public std::runtime_error {
 // One step of a play, read word by word. What is missing or wrong throws a PlayFailure.
 class PlayLine {
  public:
-  // The steps of a whole play, without comments and with its loops unrolled. A failure begins with the number of
-  // the line.
+  // The steps of a whole play, without comments and with its loops unrolled. A failure begins with the number
+  // of the line.
   static std::vector<PlayLine> ReadAll(std::string_view text);
   static std::optional<double> ToNumber(std::string_view word);
 

@@ -27,7 +27,8 @@ class Stage {
   static constexpr double DefaultTimeOut = 10;
 
   // runFrame answers false when the app has ended.
-  Stage(IPlayGuide& guide, std::function<bool()> runFrame) : m_Guide(guide), m_RunFrame(std::move(runFrame)) {}
+  Stage(IPlayGuide& guide, std::function<bool()> runFrame)
+      : m_Guide(guide), m_RunFrame(std::move(runFrame)) {}
 
   IPlayGuide& GetGuide() const { return m_Guide; }
 

@@ -7,8 +7,8 @@
 
 namespace KippoApp {
 
-// The way into one playset; see templates/hub/door.yaml. It opens when the finger comes down, since small fingers
-// slip before they go up.
+// The way into one playset; see templates/hub/door.yaml. It opens when the finger comes down, since small
+// fingers slip before they go up.
 class Door final : public KippoTouch::TouchAreaObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);

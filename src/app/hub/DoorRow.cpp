@@ -25,7 +25,8 @@ void DoorRow::OnLateFrame() {
   GetTransform().SetLocalScale(Vector2(scale, scale));
   for (size_t i = 0; i < row.GetChildCount(); ++i) {
     Transform& door = row.GetChild(i).GetTransform();
-    door.SetLocalPosition({(static_cast<float>(i) - (count - 1) / 2) * m_Spacing, 0, door.GetLocalPosition().Z});
+    door.SetLocalPosition(
+        {(static_cast<float>(i) - (count - 1) / 2) * m_Spacing, 0, door.GetLocalPosition().Z});
   }
 }
 

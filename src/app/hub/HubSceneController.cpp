@@ -2,7 +2,8 @@
 
 namespace KippoApp {
 
-bool HubSceneController::Enter(Content::ContentInfo* playset, KippoTouch::TouchArea& door, KippoTouch::Touch& touch) {
+bool HubSceneController::Enter(Content::ContentInfo* playset, KippoTouch::TouchArea& door,
+                               KippoTouch::Touch& touch) {
   if (IsLeaving()) return false;
   SetContentInfo(playset);
   OnTouchStartButton(door, touch);

@@ -18,7 +18,9 @@ struct HubTest : ShellFixture {
     Run(10);
     return FindComponents<Door>();
   }
-  static Bounds GetBounds(const Door* door) { return door->GetComponent<KippoTouch::TouchArea>()->GetBounds(); }
+  static Bounds GetBounds(const Door* door) {
+    return door->GetComponent<KippoTouch::TouchArea>()->GetBounds();
+  }
 };
 
 TEST_F(HubTest, FourDoorsStandSideBySideOnEveryScreen) {
@@ -42,10 +44,12 @@ TEST_F(HubTest, FourDoorsStandSideBySideOnEveryScreen) {
 TEST_F(HubTest, TwoFingersOnTwoDoorsOpenOne) {
   const std::vector<Door*> doors = OpenWithDoors(2);
   for (int finger : {0, 1})
-    InputSystem::Get().FingerDown(finger, Camera::GetMain()->SceneToScreen(GetBounds(doors[finger]).Center).XY());
+    InputSystem::Get().FingerDown(finger,
+                                  Camera::GetMain()->SceneToScreen(GetBounds(doors[finger]).Center).XY());
   Run(2);
   int open = 0;
-  for (const Door* door : doors) open += door->GetSceneObject().FindChild("Cheer")->GetComponent<KippoMesh::MeshAnimator>()->IsPlaying();
+  for (const Door* door : doors)
+    open += door->GetSceneObject().FindChild("Cheer")->GetComponent<KippoMesh::MeshAnimator>()->IsPlaying();
   EXPECT_EQ(open, 1);
   RunUntilShown(Title().GetContentInfo()->GetMainScene().GetScenePath());
   EXPECT_THAT(problems, testing::IsEmpty());

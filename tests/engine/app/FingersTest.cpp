@@ -2,8 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/app/CommandLine.h"
-#include "engine/app/play/Monkey.h"
 #include "engine/app/TouchScript.h"
+#include "engine/app/play/Monkey.h"
 #include "engine/core/Format.h"
 #include "engine/frame/World.h"
 #include "engine/input/Input.h"

@@ -123,8 +123,9 @@ TEST_F(PlayTest, FingersFindWhatTheyAreToTouch) {
       reveal $Thing
       tap $Thing
     end
-    expect :Block[2] Block.Touches = 1
-  )"), "");
+    expect :Block[2] Block.Touches = 2
+  )"),
+            "");
 }
 
 TEST_F(PlayTest, AFailureNamesTheStepAndWhatWasThereInstead) {
@@ -137,13 +138,15 @@ TEST_F(PlayTest, AFailureNamesTheStepAndWhatWasThereInstead) {
            {"tap Bear", "on the screen at 0.31 0.50) is covered by Room/Lid"},
            {"tap Far", "is not on the screen"},
            {"reveal Far", "does not bring it into view"},
-           {"\nwait Ghost within 1", "a.play:2: wait Ghost within 1: after 1 seconds, there is Room/Ghost (switched off"},
+           {"\nwait Ghost within 1",
+            "a.play:2: wait Ghost within 1: after 1 seconds, there is Room/Ghost (switched off"},
            {"expect Lid in Seat", "there is Room/Lid (at -3.00 0.00"},
            {"expect Lid x >= 1", "Lid x is -3 against 1"},
            {"expect Lid Block.Colour = 1", "no declared field"},
            {"expect sound hop", "the sounds that play are: none"},
            {"do even one", "they are odd"},
-           {"always Lid y < 1\ndrag Lid by 0,2\nwait 1", "a.play:2: drag Lid by 0,2: \"always Lid y < 1\" holds no longer"},
+           {"always Lid y < 1\ndrag Lid by 0,2\nwait 1",
+            "a.play:2: drag Lid by 0,2: \"always Lid y < 1\" holds no longer"},
            {"release", "finger 1 is not down"},
            {"tickle Lid", "a play cannot \"tickle\""},
            {"tap Lid twice", "\"twice\" is too much"},
@@ -154,7 +157,7 @@ TEST_F(PlayTest, AFailureNamesTheStepAndWhatWasThereInstead) {
 }
 
 TEST_F(PlayTest, TheMonkeyCarriesThingsToTheirPlacesAndLeavesAloneWhatItShould) {
-  AddBlock("Door", {-6, -4});
+  AddBlock("Door", {-6, -4}).SetSiblingIndex(0);
   groundGrip = 0;
   seatReach = 0.3f;
   EXPECT_EQ(Run("monkey 60 avoiding Door\nexpect Bear in Seat\nexpect Door Block.Touches = 0"), "");
