@@ -35,5 +35,6 @@ done
 for fact in objects assets; do
   [ "$(after $rounds $fact)" = "$(after 2 $fact)" ] || fail "$fact are left over"
 done
-# The heap rounds its blocks differently each time. This is less than 200 bytes a round.
-(($(after $rounds memory) - $(after 2 memory) < 16 * 1024)) || fail "memory is left over"
+# The console keeps the newest messages, and is full after some 50 rounds. The heap rounds its blocks differently
+# each time. This is about 200 bytes a round.
+(($(after $rounds memory) - $(after 60 memory) < 8 * 1024)) || fail "memory is left over"
