@@ -38,6 +38,8 @@ std::vector<Vector2> SpreadOver(Rect area, Vector2 favourite) {
   return points;
 }
 
+size_t GetDepth(const SceneObject& object) { return object.GetParent() ? GetDepth(*object.GetParent()) + 1 : 0; }
+
 std::optional<Vector2> ReadPair(std::string_view text) {
   const size_t comma = text.find(',');
   if (comma == text.npos) return std::nullopt;
@@ -69,6 +71,10 @@ std::vector<IPlayGuide::Target> Hand::FindAreas(const SceneObject& object) const
     else if (object.IsBelow(*target.Object) && (above.empty() || target.Object->IsBelow(*above[0].Object)))
       above = {target};
   }
+  // Only the nearest: those farther down belong to what rides on it.
+  size_t least = SIZE_MAX;
+  for (const IPlayGuide::Target& target : below) least = std::min(least, GetDepth(*target.Object));
+  std::erase_if(below, [&](const IPlayGuide::Target& target) { return GetDepth(*target.Object) > least; });
   return !own.empty() ? own : !below.empty() ? below : above;
 }
 
