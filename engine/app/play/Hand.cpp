@@ -38,7 +38,21 @@ std::vector<Vector2> SpreadOver(Rect area, Vector2 favourite) {
   return points;
 }
 
-size_t GetDepth(const SceneObject& object) { return object.GetParent() ? GetDepth(*object.GetParent()) + 1 : 0; }
+size_t GetDepth(const SceneObject& object) {
+  return object.GetParent() ? GetDepth(*object.GetParent()) + 1 : 0;
+}
+
+// Whether a finger on the area takes hold of what the object is a part of: the area is above it, or is the
+// grip of something above it and reaches to it.
+bool Surrounds(const IPlayGuide::Target& area, const SceneObject& object) {
+  if (object.IsBelow(*area.Object)) return true;
+  const SceneObject* owner = area.Object->GetParent();
+  const Rect& rect = area.OnScreen;
+  const float margin = 0.02f * GetScreenSize().Y;
+  return owner && owner->GetParent() && object.IsBelow(*owner) &&
+         Rect{rect.X - margin, rect.Y - margin, rect.Width + 2 * margin, rect.Height + 2 * margin}.Contains(
+             GetScreenPoint(object));
+}
 
 std::optional<Vector2> ReadPair(std::string_view text) {
   const size_t comma = text.find(',');
@@ -68,7 +82,8 @@ std::vector<IPlayGuide::Target> Hand::FindAreas(const SceneObject& object) const
       own.push_back(target);
     else if (target.Object->IsBelow(object))
       below.push_back(target);
-    else if (object.IsBelow(*target.Object) && (above.empty() || target.Object->IsBelow(*above[0].Object)))
+    else if (Surrounds(target, object) &&
+             (above.empty() || GetDepth(*target.Object) > GetDepth(*above[0].Object)))
       above = {target};
   }
   // Only the nearest: those farther down belong to what rides on it.

@@ -49,7 +49,7 @@ class Hand {
   void Follow(int finger, const std::function<Vector2()>& goal, double seconds, const std::string& query);
   // Where a moving finger is to go. Waits for the spot's object.
   std::function<Vector2()> Aim(const Spot& spot, bool isAtOrigin);
-  // The touch areas that stand for an object: on it, else below it, else above it.
+  // The touch areas that stand for an object: on it, else below it, else around it.
   std::vector<IPlayGuide::Target> FindAreas(const SceneObject& object) const;
   // Null when it cannot be touched now; then the obstacle says why.
   std::optional<Vector2> FindTouchPoint(const SceneObject& object, std::string& obstacle) const;
