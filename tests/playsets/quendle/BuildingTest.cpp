@@ -1,0 +1,173 @@
+#include "tests/playsets/quendle/TownFixture.h"
+
+using namespace Engine;
+using namespace Quendle;
+
+namespace {
+
+struct BuildingTest : Quendle::Testing::TownFixture {
+  void BuildTower(const std::string& more = "") {
+    BuildTown(BlockAt("Low", 0, 0) + BlockAt("Middle", 0, 3, "window") + BlockAt("Attic", 0, 6) + more);
+  }
+  std::string TowerPlaces() { return PlaceOf("Low") + PlaceOf("Middle") + PlaceOf("Attic"); }
+  size_t CountPiles() { return At("World/Air").GetChildCount(); }
+};
+
+}  // namespace
+
+TEST_F(BuildingTest, ABlockThatIsLetGoLandsOnWhatIsBelowOrIsGone) {
+  struct {
+    float X, Y;
+    const char* Place;
+  } const cases[] = {{-4, 0, "(-4, 0)"}, {-4, 9, "(-4, 0)"}, {-4, -0.9f, "(-4, 0)"}, {5, 8, "(5, 3)"}, {6, 2.2f, "(6, 3)"}, {5, 0, "gone"}, {-4, -3, "gone"}};
+  for (const auto& drop : cases) {
+    BuildTown(BlockAt("Block", -9, 0) + BlockAt("House", 6, 0));
+    Lift(0, Grip(-9, 0), Grip(-9, 9));
+    // Too fast to snap on the way.
+    Move(0, Grip(drop.X, drop.Y));
+    RunFrames(20);
+    Up(0, Grip(drop.X, drop.Y));
+    Wait(1.5f);
+    EXPECT_EQ(PlaceOf("Block"), drop.Place) << drop.X << ", " << drop.Y;
+    EXPECT_EQ(CountPiles(), 0u);
+    Destroy(&At());
+    RunFrames();
+  }
+}
+
+TEST_F(BuildingTest, AHeldBlockSnapsOnlyWhileItIsSlow) {
+  BuildTown(BlockAt("Block", -10, 0));
+  Lift(0, Grip(-10, 0), Grip(-7.7f, 0.2f));
+  Wait(1);
+  auto offCell = [&] { return (ViewOf("Block") - TownGrid().GridPosition(TownGrid().GridCoordinate(ViewOf("Block")))).Length(); };
+  EXPECT_EQ(PlaceOf("Block"), "air");
+  EXPECT_LT(offCell(), 0.002f);
+  Move(0, Grip(-4, 0.2f));
+  EXPECT_GT(offCell(), 0.05f);
+}
+
+TEST_F(BuildingTest, RidersComeAlongAndStillAnswerOnce) {
+  BuildTower();
+  for (float x : {0.0f, 3.0f, 6.0f}) Carry(Grip(x, 0), Grip(x + 3, 6));
+  EXPECT_EQ(TowerPlaces(), "(9, 0)(9, 3)(9, 6)");
+  Tap(Grip(9, 4));
+  EXPECT_EQ(CountSounds("window"), 1);
+  Wait(1);
+
+  Lift(0, Grip(9, 3), Grip(-3, 3));
+  EXPECT_EQ(TowerPlaces(), "(9, 0)airair");
+  EXPECT_EQ(CountPiles(), 1u);
+  EXPECT_EQ(CountSounds("block-lift"), 0);
+}
+
+TEST_F(BuildingTest, APileLandsOnlyWhereItsRidersFitToo) {
+  BuildTower(BlockAt("Pillar", -9, 0) + BlockAt("Beam", -9, 3, "plank"));
+  Carry(Grip(0, 0), Grip(-6, 0));
+  Wait(1);
+  EXPECT_EQ(TowerPlaces(), "gonegonegone");
+  // Their cells are free again, and nothing stumbles over them.
+  Carry(Grip(-9, 0), Grip(0, 6));
+  EXPECT_EQ(PlaceOf("Beam"), "(0, 3)");
+}
+
+TEST_F(BuildingTest, ASecondFingerPullsARiderOffACarriedPile) {
+  BuildTower();
+  Lift(0, Grip(0, 0), Grip(-6, 3));
+  const Vector2 grip = ViewOf("Middle") + Vector2(0.54f, 0.1f);
+  Lift(1, grip, Grip(6, 3));
+  EXPECT_EQ(CountPiles(), 2u);
+  Up(0, Grip(-6, 3));
+  Up(1, Grip(6, 3));
+  Wait(1);
+  EXPECT_EQ(TowerPlaces(), "(-6, 0)(6, 0)(6, 3)");
+}
+
+TEST_F(BuildingTest, ShortDragsDoNotAddUp) {
+  BuildTower();
+  for (int i = 0; i < 3; ++i) {
+    Lift(0, Grip(0, 0), Grip(0.4f, 0));
+    EXPECT_EQ(PlaceOf("Low"), "(0, 0)");
+    Up(0, Grip(0.4f, 0));
+  }
+}
+
+TEST_F(BuildingTest, APileBouncesAsOneBodyWhenItIsTouchedCaughtOrLands) {
+  BuildTower();
+  auto expectOneBody = [&](bool isStretched) {
+    const Vector2 scale = ScaleOf("Attic");
+    EXPECT_GT(isStretched ? scale.Y - 1 : 1 - scale.Y, 0.02f);
+    EXPECT_NEAR(scale.X * scale.Y, 1, 1e-4);
+    EXPECT_NEAR(ViewOf("Attic").Y - ViewOf("Low").Y, 2.16f * scale.Y, 1e-3);
+  };
+  Down(0, Grip(0, 0));
+  RunFrames(2);
+  expectOneBody(true);
+
+  Slide(0, Grip(0, 0), Grip(0, 5));
+  Wait(1);
+  Up(0, Grip(0, 5));
+  RunFrames(2);
+  Down(0, Grip(0, 6));
+  RunFrames(2);
+  expectOneBody(true);
+
+  Up(0, Grip(0, 6));
+  RunUntil([&] { return PlaceOf("Low") != "air"; });
+  RunFrames(2);
+  expectOneBody(false);
+  EXPECT_EQ(CountSounds("block-land"), 1);
+  Wait(1.5f);
+  EXPECT_NEAR(ScaleOf("Attic").Y, 1, 1e-3);
+  // The helpers of the scale groups have gone: what is left are the rows.
+  EXPECT_EQ(TownGrid().GetSceneObject().GetChildCount(), 30u);
+}
+
+TEST_F(BuildingTest, LowerRowsAndRoofsAreDrawnInFront) {
+  BuildTower(BlockAt("Roof", 0, 9, "roof") + BlockAt("High", 0, 15));
+  auto rank = [](const char* name) { return Find(name)->GetGriddable().GetLayer().GetRank(); };
+  EXPECT_GT(rank("Middle"), rank("Attic"));
+  EXPECT_GT(rank("Low"), rank("Middle"));
+  EXPECT_GT(rank("Roof"), rank("Low"));
+  EXPECT_EQ(Find("High")->GetSceneObject().GetParent(), &TownGrid().GetSceneObject());
+}
+
+TEST_F(BuildingTest, TheViewFollowsABlockOnlyWhileItIsHeld) {
+  BuildTown(BlockAt("Block", 0, 0));
+  auto pan = [&] { return At("World").GetTransform().GetPosition().X; };
+  Lift(0, Grip(0, 0), Grip(14, 2));
+  Wait(1);
+  EXPECT_LT(pan(), -1);
+  Up(0, Grip(14, 2));
+  Wait(2);
+  const float rest = pan();
+  Wait(1);
+  EXPECT_NEAR(pan(), rest, 1e-3);
+  EXPECT_NE(PlaceOf("Block"), "gone");
+}
+
+TEST_F(BuildingTest, NothingFallsWhileTheTownIsPaused) {
+  BuildTown(BlockAt("Block", 0, 0));
+  Lift(0, Grip(0, 0), Grip(0, 6));
+  Get<Quendle::Core::TownSceneController>().SetPaused(true);
+  Up(0, Grip(0, 6));
+  Wait(1);
+  EXPECT_EQ(PlaceOf("Block"), "air");
+  Get<Quendle::Core::TownSceneController>().SetPaused(false);
+  Wait(1);
+  EXPECT_EQ(PlaceOf("Block"), "(0, 0)");
+}
+
+TEST_F(BuildingTest, PartsAnswerMessagesOnceHoweverOftenTheBlockWasEnabled) {
+  BuildTown(BlockAt("Lamp", 0, 0, "round-window") + BlockAt("Door", 3, 0, "door"));
+  Block &lamp = *Find("Lamp"), &door = *Find("Door");
+  lamp.GetSceneObject().SetActive(false);
+  lamp.GetSceneObject().SetActive(true);
+  for (bool isOn : {true, false}) {
+    Tap(Grip(0, 1));
+    EXPECT_EQ(FindSceneObject("Light") != nullptr, isOn);
+  }
+  for (auto [step, isShut] : {std::pair{&Block::Open, false}, {&Block::Close, true}, {&Block::AddCitizen, false}, {&Block::RemoveCitizen, false}, {&Block::Close, true}}) {
+    (door.*step)();
+    EXPECT_EQ(FindSceneObject("Leaf") != nullptr, isShut);
+  }
+}

@@ -1,0 +1,57 @@
+#include "tests/playsets/quendle/TownFixture.h"
+
+using namespace Engine;
+using namespace Quendle;
+using namespace Quendle::Grids;
+
+using GridTest = Quendle::Testing::TownFixture;
+
+TEST_F(GridTest, RoundsHalfCellsToTheEvenOne) {
+  for (auto [x, cell] : {std::pair{0.17f, 0}, {0.18f, 0}, {0.19f, 1}, {0.54f, 2}, {-0.18f, 0}, {-0.54f, -2}})
+    EXPECT_EQ(Grid::GetCoordinateForLocalPosition({x, x}), (Coordinate{cell, cell})) << x;
+}
+
+TEST_F(GridTest, ACopyHasWhatIsLeftInTheOrderOfInsertion) {
+  GridDataBool cells;
+  for (int x : {2, 0, 1, 2}) cells.SetValueAt({x, 0}, x != 0);
+  cells.RemoveValueAt({1, 0});
+  const GridDataBool copy = cells;
+  EXPECT_THAT(copy.GetKeys(), testing::ElementsAre(Coordinate{2, 0}, Coordinate{0, 0}));
+  EXPECT_TRUE(copy.GetValueAt({2, 0}));
+  EXPECT_FALSE(copy.GetValueAt({0, 0}));
+}
+
+TEST_F(GridTest, APieceStandsWhereItFitsAndOneCellIsCarried) {
+  BuildTown(BlockAt("Wall", 0, 0) + BlockAt("Spire", 10, 0, "spire") + BlockAt("Probe", -20, 0));
+  struct {
+    int X, Y;
+    bool IsSupported, Fits;
+  } const cases[] = {{3, 0, true, true},  {2, 0, true, false}, {2, 3, true, true},   {-2, 3, true, true},  {3, 3, false, true},
+                     {0, 4, false, true}, {0, 2, false, false}, {11, 4, true, true}, {12, 4, false, true}, {5, -1, false, true}};
+  for (const auto& place : cases) {
+    const Vector2 offset = Grid::CellLocalPosition({place.X + 20, place.Y});
+    EXPECT_EQ(TownGrid().Supports(*Find("Probe"), offset), place.IsSupported) << place.X << ", " << place.Y;
+    EXPECT_EQ(TownGrid().Fits(*Find("Probe"), offset), place.Fits) << place.X << ", " << place.Y;
+  }
+}
+
+TEST_F(GridTest, FindsAllThatRestsOnAPieceOnce) {
+  BuildTown(BlockAt("Base", 0, 0, "balcony") + BlockAt("Left", 0, 3) + BlockAt("Right", 3, 3) + BlockAt("Roof", 0, 6, "wide-roof") + BlockAt("Neighbour", 6, 0));
+  auto riders = [&](const char* name) {
+    std::string names;
+    for (const auto& piece : TownGrid().GetConnected(*Find(name))) names += piece->GetGriddable().GetName() + " ";
+    return names;
+  };
+  EXPECT_EQ(riders("Base"), "Left Roof Right ");
+  EXPECT_EQ(riders("Right"), "Roof ");
+  EXPECT_EQ(riders("Neighbour"), "");
+}
+
+TEST_F(GridTest, ARemovalClearsSharedCellsAndWarnsOfThoseThatAreEmpty) {
+  BuildTown(BlockAt("First", 0, 0, "little-brick") + BlockAt("Second", 1, 1, "little-brick"));
+  TownGrid().Remove(*Find("First"));
+  EXPECT_EQ(TownGrid().GriddableAt({1, 1}), nullptr);
+  EXPECT_FALSE(Find("First")->GetGriddable().IsGridded());
+  TownGrid().Remove(*Find("Second"));
+  EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Could not remove value at (1, 1)!")));
+}
