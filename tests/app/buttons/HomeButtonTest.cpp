@@ -80,9 +80,9 @@ TEST_F(HomeButtonTest, AnswersTapsByTheirTimes) {
       {"tap 0.5 tap", Fired, 1, 1, R"({"SkipArmedPhase": true})"},
       {"tap 0.5 tap", Showing, 0, 0, R"({"SpazzGuardDuration": 1})"},
       {"tap 2 tap", Fired, 1, 0, R"({"ArmedDuration": 1})"},
-      // The app has one playset.
-      {"tap", Hidden, 0, 1, R"({"EnableByProjectType": true, "EnableInCompositeProject": true})"},
-      {"tap", Armed, 0, 0, R"({"EnableByProjectType": true, "EnableInStandaloneProject": true})"},
+      // The app has several playsets.
+      {"tap", Hidden, 0, 1, R"({"EnableByProjectType": true, "EnableInStandaloneProject": true})"},
+      {"tap", Armed, 0, 0, R"({"EnableByProjectType": true, "EnableInCompositeProject": true})"},
   };
   const std::map<std::string, std::function<void()>> steps = {
       {"tap", [&] { Tap(corner); }},       {"press", [&] { Tap(corner, 0.5f); }},

@@ -19,7 +19,8 @@ TEST_F(BuildingTest, ABlockThatIsLetGoLandsOnWhatIsBelowOrIsGone) {
   struct {
     float X, Y;
     const char* Place;
-  } const cases[] = {{-4, 0, "(-4, 0)"}, {-4, 9, "(-4, 0)"}, {-4, -0.9f, "(-4, 0)"}, {5, 8, "(5, 3)"}, {6, 2.2f, "(6, 3)"}, {5, 0, "gone"}, {-4, -3, "gone"}};
+  } const cases[] = {{-4, 0, "(-4, 0)"},  {-4, 9, "(-4, 0)"}, {-4, -0.9f, "(-4, 0)"}, {5, 8, "(5, 3)"},
+                     {6, 2.2f, "(6, 3)"}, {5, 0, "gone"},     {-4, -3, "gone"}};
   for (const auto& drop : cases) {
     BuildTown(BlockAt("Block", -9, 0) + BlockAt("House", 6, 0));
     Lift(0, Grip(-9, 0), Grip(-9, 9));
@@ -39,7 +40,9 @@ TEST_F(BuildingTest, AHeldBlockSnapsOnlyWhileItIsSlow) {
   BuildTown(BlockAt("Block", -10, 0));
   Lift(0, Grip(-10, 0), Grip(-7.7f, 0.2f));
   Wait(1);
-  auto offCell = [&] { return (ViewOf("Block") - TownGrid().GridPosition(TownGrid().GridCoordinate(ViewOf("Block")))).Length(); };
+  auto offCell = [&] {
+    return (ViewOf("Block") - TownGrid().GridPosition(TownGrid().GridCoordinate(ViewOf("Block")))).Length();
+  };
   EXPECT_EQ(PlaceOf("Block"), "air");
   EXPECT_LT(offCell(), 0.002f);
   Move(0, Grip(-4, 0.2f));
@@ -166,7 +169,11 @@ TEST_F(BuildingTest, PartsAnswerMessagesOnceHoweverOftenTheBlockWasEnabled) {
     Tap(Grip(0, 1));
     EXPECT_EQ(FindSceneObject("Light") != nullptr, isOn);
   }
-  for (auto [step, isShut] : {std::pair{&Block::Open, false}, {&Block::Close, true}, {&Block::AddCitizen, false}, {&Block::RemoveCitizen, false}, {&Block::Close, true}}) {
+  for (auto [step, isShut] : {std::pair{&Block::Open, false},
+                              {&Block::Close, true},
+                              {&Block::AddCitizen, false},
+                              {&Block::RemoveCitizen, false},
+                              {&Block::Close, true}}) {
     (door.*step)();
     EXPECT_EQ(FindSceneObject("Leaf") != nullptr, isShut);
   }

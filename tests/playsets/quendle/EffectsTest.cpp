@@ -12,7 +12,8 @@ TEST_F(TownEffectsTest, AGradientBlendsItsNeighbouringPairs) {
     Components:
       Engine.MeshRenderer:
       Quendle.Gradient: {Pairs: [{TopColor: [0, 0, 0, 1]}, {TopColor: [1, 0, 0, 1]}, {TopColor: [0.5, 0, 0, 1]}]})");
-  for (auto [progress, red] : {std::pair{-1.0f, 0.0f}, {0.25f, 0.5f}, {0.5f, 1.0f}, {0.75f, 0.75f}, {2.0f, 0.5f}}) {
+  for (auto [progress, red] :
+       {std::pair{-1.0f, 0.0f}, {0.25f, 0.5f}, {0.5f, 1.0f}, {0.75f, 0.75f}, {2.0f, 0.5f}}) {
     Get<Quendle::Gradient>().SetProgress(progress);
     RunFrames();
     EXPECT_NEAR(Get<Renderer>().GetOverrides().FindColor("_TopColor")->R, red, 1e-3) << progress;

@@ -26,8 +26,9 @@ TEST_F(GridTest, APieceStandsWhereItFitsAndOneCellIsCarried) {
   struct {
     int X, Y;
     bool IsSupported, Fits;
-  } const cases[] = {{3, 0, true, true},  {2, 0, true, false}, {2, 3, true, true},   {-2, 3, true, true},  {3, 3, false, true},
-                     {0, 4, false, true}, {0, 2, false, false}, {11, 4, true, true}, {12, 4, false, true}, {5, -1, false, true}};
+  } const cases[] = {{3, 0, true, true},   {2, 0, true, false}, {2, 3, true, true},   {-2, 3, true, true},
+                     {3, 3, false, true},  {0, 4, false, true}, {0, 2, false, false}, {11, 4, true, true},
+                     {12, 4, false, true}, {5, -1, false, true}};
   for (const auto& place : cases) {
     const Vector2 offset = Grid::CellLocalPosition({place.X + 20, place.Y});
     EXPECT_EQ(TownGrid().Supports(*Find("Probe"), offset), place.IsSupported) << place.X << ", " << place.Y;
@@ -36,10 +37,12 @@ TEST_F(GridTest, APieceStandsWhereItFitsAndOneCellIsCarried) {
 }
 
 TEST_F(GridTest, FindsAllThatRestsOnAPieceOnce) {
-  BuildTown(BlockAt("Base", 0, 0, "balcony") + BlockAt("Left", 0, 3) + BlockAt("Right", 3, 3) + BlockAt("Roof", 0, 6, "wide-roof") + BlockAt("Neighbour", 6, 0));
+  BuildTown(BlockAt("Base", 0, 0, "balcony") + BlockAt("Left", 0, 3) + BlockAt("Right", 3, 3) +
+            BlockAt("Roof", 0, 6, "wide-roof") + BlockAt("Neighbour", 6, 0));
   auto riders = [&](const char* name) {
     std::string names;
-    for (const auto& piece : TownGrid().GetConnected(*Find(name))) names += piece->GetGriddable().GetName() + " ";
+    for (const auto& piece : TownGrid().GetConnected(*Find(name)))
+      names += piece->GetGriddable().GetName() + " ";
     return names;
   };
   EXPECT_EQ(riders("Base"), "Left Roof Right ");

@@ -31,8 +31,11 @@ struct MenuBarTest : Quendle::Testing::TownFixture {
 }  // namespace
 
 TEST_F(MenuBarTest, ATemplateIsValidAtItsIntervals) {
-  for (auto [fields, passes] : {std::pair{"", "12345678"}, {"Interval: 3, IntervalStart: 2", "258"}, {"Interval: 0, IntervalStart: 4", "4"},
-                                {"Interval: -1, IntervalStart: 6", "678"}, {"Interval: 2, UnlockCount: 5", "68"}}) {
+  for (auto [fields, passes] : {std::pair{"", "12345678"},
+                                {"Interval: 3, IntervalStart: 2", "258"},
+                                {"Interval: 0, IntervalStart: 4", "4"},
+                                {"Interval: -1, IntervalStart: 6", "678"},
+                                {"Interval: 2, UnlockCount: 5", "68"}}) {
     Build(std::string("Components: {Quendle.MenuBar.MenuBarItem: {") + fields + "}}");
     std::string passed;
     for (int check = 1; check <= 8; ++check)
@@ -103,7 +106,9 @@ TEST_F(MenuBarTest, AnItemStretchesUntilItIsPulledOutAndTheNextKindFollows) {
 }
 
 TEST_F(MenuBarTest, ASlotWithoutAValidTemplateStaysEmpty) {
-  BuildBar("{Template: templates/quendle/blocks/roof.yaml, Components: {Quendle.MenuBar.MenuBarItem: {UnlockCount: 1}}}");
+  BuildBar(
+      "{Template: templates/quendle/blocks/roof.yaml, Components: {Quendle.MenuBar.MenuBarItem: "
+      "{UnlockCount: 1}}}");
   WaitForBar();
   Tap(Middle);
   EXPECT_FALSE(SlotAt(0).GetActiveItem());

@@ -38,8 +38,10 @@ const PlayFunction s_GrowTown("grow-town", [](PlayFunction::Arguments words) -> 
   for (int y = 0; y < 60; ++y)
     for (int x = -90; x < 90; ++x) {
       if (grid.GetGriddables().size() >= count) return {};
-      const Block& original = *templates.at(static_cast<size_t>(Random::Range(0, static_cast<int>(templates.size()))));
-      const Vector2 place = grid.GridPosition(Grids::Coordinate{x, y}), way = place - original.GetMoveable()->GetPosition();
+      const Block& original =
+          *templates.at(static_cast<size_t>(Random::Range(0, static_cast<int>(templates.size()))));
+      const Vector2 place = grid.GridPosition(Grids::Coordinate{x, y}),
+                    way = place - original.GetMoveable()->GetPosition();
       if (!grid.Supports(original, way) || !grid.Fits(original, way)) continue;
       Block& block = Clone(original, &spot->GetSceneObject());
       block.GetSceneObject().SetActive(true);
