@@ -22,8 +22,9 @@ expect_error() {
   expect report.txt 320 320 "$ERROR"
   expect report.txt 560 560 "$HUB"
 }
+# Those of the park.
 expect_downloads() {
-  [ "$(grep -c 'Download asset bundle' log.txt)" = "$1" ] || fail "not $1 downloads: $(cat log.txt)"
+  [ "$(grep -c 'Download asset bundle.*glimmet' log.txt)" = "$1" ] || fail "not $1 downloads: $(cat log.txt)"
 }
 damage_cache() { printf 'damaged!' | dd of="$(find data -type f -path "*/glimmet-$1*")" bs=1 seek=3000 conv=notrunc status=none; }
 
