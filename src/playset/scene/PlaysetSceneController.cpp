@@ -4,6 +4,8 @@
 #include "engine/core/Fields.h"
 #include "engine/frame/Clock.h"
 #include "playset/core/sockets/SocketManager.h"
+#include "playset/scene/audio/AudioGate.h"
+#include "playset/scene/audio/MusicManager.h"
 #include "playset/scene/panning/PanController.h"
 #include "playset/scene/spots/SpotManager.h"
 #include "project/ProjectNavigator.h"
@@ -20,17 +22,23 @@ void PlaysetSceneController::Declare(ClassBuilder& c) {
 void PlaysetSceneController::OnCreate() {
   // Velocities and springs count steps, and are tuned for this many.
   Time::SetTargetFrameRate(60);
+  Audio::AudioGate::SetOpen(false);
   SceneController::OnCreate();
 }
 
 void PlaysetSceneController::OnLateFrame() {
   if (!m_IsPaused) Step();
+  Audio::AudioGate::SetOpen(!m_IsPaused);
 }
 
 void PlaysetSceneController::Step() {
   if (auto* spots = Spots::SpotManager::GetInstance()) spots->UpdateDrivers();
   if (auto* sockets = Sockets::SocketManager::GetInstance()) sockets->UpdateDrivers();
   if (m_PanController) m_PanController->UpdatePan();
+}
+
+void PlaysetSceneController::OnSceneWillTransitionIn(SceneController*, KippoNavigation::SceneTransition*) {
+  if (auto* music = Audio::MusicManager::GetInstance()) music->FadeIn();
 }
 
 void PlaysetSceneController::OnSceneDidTransitionIn(SceneController*, KippoNavigation::SceneTransition*) {
@@ -43,6 +51,7 @@ void PlaysetSceneController::OnSceneDidTransitionIn(SceneController*, KippoNavig
 void PlaysetSceneController::OnHomeButtonClick() {
   ProjectNavigator* navigator = ProjectNavigator::GetInstance();
   if (!navigator) return;
+  if (auto* music = Audio::MusicManager::GetInstance()) music->FadeOut();
   if (navigator->CanNavigateToProject()) navigator->NavigateToProject();
 }
 

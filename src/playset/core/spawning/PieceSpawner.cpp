@@ -1,0 +1,72 @@
+#include "playset/core/spawning/PieceSpawner.h"
+
+#include "engine/core/Fields.h"
+#include "engine/frame/Clock.h"
+#include "playset/scene/audio/AudioUtil.h"
+#include "playset/scene/spots/SpotManager.h"
+
+using namespace Engine;
+
+namespace KippoPlayset::Pieces {
+
+void PieceSpawner::Declare(ClassBuilder& c) {
+  c.Field("SpawnDelay", &PieceSpawner::m_SpawnDelay);
+  c.Field("Particles", &PieceSpawner::m_Particles);
+  c.Field("Audio", &PieceSpawner::m_Audio);
+  c.Field("AudioRolloffDistance", &PieceSpawner::m_AudioRolloffDistance);
+  c.Field("AudioRolloffOrigin", &PieceSpawner::m_AudioRolloffOrigin);
+  c.Field("Socket", &PieceSpawner::m_Socket);
+  c.Field("Spawner", &PieceSpawner::m_Spawner);
+  c.Field("Spring", &PieceSpawner::m_Spring);
+}
+
+void PieceSpawner::OnEnable() {
+  Subscribe<&Sockets::Socket::OnDidAttach, &PieceSpawner::OnDidAttach>(m_Socket);
+  Subscribe<&Sockets::Socket::OnDidDetach, &PieceSpawner::OnDidDetach>(m_Socket);
+}
+
+void PieceSpawner::OnDidDetach() {
+  SetScale(1);
+  m_TimeSinceSpawn = 0;
+}
+
+void PieceSpawner::SetScale(float scale) {
+  m_Spring->SetScale(scale);
+  m_Spring->SetVelocity(0);
+}
+
+void PieceSpawner::UpdateSpawner() {
+  m_Spring->UpdateSpring();
+  if (!m_Socket->IsEmpty()) return;
+  m_TimeSinceSpawn += Engine::Time::GetFixedStep();
+  if (m_TimeSinceSpawn <= m_SpawnDelay) return;
+  m_TimeSinceSpawn = 0;
+  if (IPiece* piece = m_Spawner->Spawn()) AttachPiece(*piece);
+}
+
+void PieceSpawner::AttachPiece(IPiece& piece) {
+  // It arrives from below, so that a SnappingForce pushes upwards.
+  Vector2 place = m_Socket->GetPosition();
+  if (auto* snapper = Sockets::SocketSnapper::FindInstance(m_Socket.Get()))
+    snapper->SnapAnchorToPoint(piece.GetAlignable(), snapper->GetAnchorType(), place - Vector2(0, 1));
+  m_Socket->Attach(&piece);
+  SetScale(0);
+  Audio::AudioUtil::PlayAudio(
+      m_Audio.Get(), Audio::AudioUtil::GetRolloff(place.X, m_AudioRolloffOrigin.X, m_AudioRolloffDistance));
+  if (m_Particles) m_Particles->Play();
+}
+
+void PieceSpawnerDriver::Declare(ClassBuilder& c) {
+  c.Field("PieceSpawners", &PieceSpawnerDriver::m_PieceSpawners);
+}
+
+void PieceSpawnerDriver::OnEnable() { RegisterWith(Spots::SpotManager::GetInstance()); }
+
+void PieceSpawnerDriver::UpdateDriver() {
+  for (PieceSpawner& spawner : m_PieceSpawners) spawner.UpdateSpawner();
+}
+
+}  // namespace KippoPlayset::Pieces
+
+ENGINE_CLASS(KippoPlayset::Pieces::PieceSpawner)
+ENGINE_CLASS(KippoPlayset::Pieces::PieceSpawnerDriver)

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/core/PerWorld.h"
+
+namespace KippoPlayset::Audio {
+
+// The one switch that AudioOnEnable, SocketAudio and the MusicManager obey: while it is shut they start no
+// sound. The scene's controller opens it after its first step, so that a scene is built up in silence.
+class AudioGate {
+ public:
+  static bool IsOpen() { return s_IsOpen.Get(); }
+  static void SetOpen(bool isOpen) { s_IsOpen = isOpen; }
+
+ private:
+  inline static Engine::PerWorld<bool> s_IsOpen{false};
+};
+
+}  // namespace KippoPlayset::Audio
