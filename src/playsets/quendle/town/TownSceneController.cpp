@@ -2,6 +2,7 @@
 
 #include "audio/AudioManager.h"
 #include "engine/core/Random.h"
+#include "playset/scene/audio/AudioGate.h"
 #include "playset/scene/parallax/ParallaxTransform.h"
 #include "playsets/quendle/town/StartingPlot.h"
 #include "project/ProjectNavigator.h"
@@ -49,6 +50,7 @@ void TownSceneController::OnStart() {
   m_BuildingSpot->InitializeLayout();
   m_MenuBar->Show();
   StartMusic();
+  KippoPlayset::Audio::AudioGate::SetOpen(true);
 }
 
 void TownSceneController::OnFrame() {
