@@ -149,7 +149,8 @@ TEST_F(ShellTest, OnlyTheExitEventNamesTheScene) {
   observer.OnTrackEvent("App Started", info);
   EXPECT_EQ(info.Size(), 0u);
   observer.OnTrackEvent("App Exit", info);
-  EXPECT_EQ(info["Scene"].AsText(), "title");
+  // By its path, since the app has several playsets.
+  EXPECT_EQ(info["Scene"].AsText(), "content/scenes/title.yaml");
 }
 
 TEST_F(ShellTest, ADelayedCallCountsGameTime) {
