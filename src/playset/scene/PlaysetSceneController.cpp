@@ -3,6 +3,7 @@
 #include "app/buttons/HomeButton.h"
 #include "engine/core/Fields.h"
 #include "engine/frame/Clock.h"
+#include "playset/characters/rigs/RigManager.h"
 #include "playset/core/sockets/SocketManager.h"
 #include "playset/scene/audio/AudioGate.h"
 #include "playset/scene/audio/MusicManager.h"
@@ -32,6 +33,7 @@ void PlaysetSceneController::OnLateFrame() {
 }
 
 void PlaysetSceneController::Step() {
+  if (auto* rigs = Rigs::RigManager::GetInstance()) rigs->UpdateRigs();
   if (auto* spots = Spots::SpotManager::GetInstance()) spots->UpdateDrivers();
   if (auto* sockets = Sockets::SocketManager::GetInstance()) sockets->UpdateDrivers();
   if (m_PanController) m_PanController->UpdatePan();

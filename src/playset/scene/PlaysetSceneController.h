@@ -11,7 +11,7 @@ class PanController;
 namespace KippoPlayset::Scene {
 
 // The controller of a scene with pieces, and its game loop. Nothing there steps by itself: once a frame,
-// after all touches, this steps the spots, the sockets and the pan, in that order. What the scene lacks is
+// after all touches, this steps the rigs, the spots, the sockets and the pan, in that order. What the scene lacks is
 // skipped. It also shows the home button below it and makes it lead to the hub.
 class PlaysetSceneController : public KippoNavigation::SceneController,
                                public virtual KippoNavigation::IPausableSceneController {
