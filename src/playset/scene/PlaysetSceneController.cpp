@@ -9,6 +9,7 @@
 #include "playset/scene/audio/MusicManager.h"
 #include "playset/scene/panning/PanController.h"
 #include "playset/scene/spots/SpotManager.h"
+#include "playset/scene/stagings/StagingController.h"
 #include "project/ProjectNavigator.h"
 
 using namespace Engine;
@@ -33,6 +34,10 @@ void PlaysetSceneController::OnLateFrame() {
 }
 
 void PlaysetSceneController::Step() {
+  if (m_StagingController) {
+    m_StagingController->InitStagings();
+    m_StagingController->PresentStaging();
+  }
   if (auto* rigs = Rigs::RigManager::GetInstance()) rigs->UpdateRigs();
   if (auto* spots = Spots::SpotManager::GetInstance()) spots->UpdateDrivers();
   if (auto* sockets = Sockets::SocketManager::GetInstance()) sockets->UpdateDrivers();

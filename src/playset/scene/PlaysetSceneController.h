@@ -7,12 +7,16 @@
 namespace KippoPlayset::Panning {
 class PanController;
 }
+namespace KippoPlayset::Stagings {
+class StagingController;
+}
 
 namespace KippoPlayset::Scene {
 
 // The controller of a scene with pieces, and its game loop. Nothing there steps by itself: once a frame,
-// after all touches, this steps the rigs, the spots, the sockets and the pan, in that order. What the scene lacks is
-// skipped. It also shows the home button below it and makes it lead to the hub.
+// after all touches, this steps the opening, the rigs, the spots, the sockets and the pan, in that order.
+// What the scene lacks is skipped. It also fades the music, shows the home button below it and makes that
+// lead to the hub.
 class PlaysetSceneController : public KippoNavigation::SceneController,
                                public virtual KippoNavigation::IPausableSceneController {
  public:
@@ -32,6 +36,7 @@ class PlaysetSceneController : public KippoNavigation::SceneController,
   void Step();
 
   Engine::InChildren<Panning::PanController> m_PanController{this};
+  Engine::InChildren<Stagings::StagingController> m_StagingController{this};
   bool m_IsPaused = false;
 };
 

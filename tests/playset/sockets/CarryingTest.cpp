@@ -95,8 +95,8 @@ TEST_F(CarryingTest, AHeldPieceSlidesAlongASlopeAndStopsAtTheEdge) {
 TEST_F(CarryingTest, HoweverAPieceIsThrownItSoonStandsOnTheFloorInView) {
   const struct {
     Vector2 Place, Velocity;
-  } throws[] = {{{0, 3}, {}},   {{0, 0}, {0, 8}},     {{0, 0}, {15, 1}},        {{-9, 0}, {-3, -9}},
-                {{2, -7}, {}},  {{2, -7}, {0, -1}},   {{2, -4.1f}, {0, 0.0149f}}, {{7.3f, -4}, {0.3f, 0.015f}}};
+  } throws[] = {{{0, 3}, {}},  {{0, 0}, {0, 8}},   {{0, 0}, {15, 1}},          {{-9, 0}, {-3, -9}},
+                {{2, -7}, {}}, {{2, -7}, {0, -1}}, {{2, -4.1f}, {0, 0.0149f}}, {{7.3f, -4}, {0.3f, 0.015f}}};
   for (auto [place, velocity] : throws) {
     IPiece& piece = Put(SocketAt("Air"), place);
     piece.GetMoveable()->SetVelocity(velocity);
@@ -128,7 +128,11 @@ TEST_F(CarryingTest, APieceStaysOnItsFloorUntilItRisesOrPassesAnEnd) {
   const struct {
     Vector2 Place;
     bool Stays;
-  } moves[] = {{{1, -3.99996f}, true}, {{1, -5}, true}, {{1, -3.999f}, false}, {{2.0001f, -4}, true}, {{2.001f, -4}, false}};
+  } moves[] = {{{1, -3.99996f}, true},
+               {{1, -5}, true},
+               {{1, -3.999f}, false},
+               {{2.0001f, -4}, true},
+               {{2.001f, -4}, false}};
   for (auto [place, stays] : moves) {
     piece.GetMoveable()->SetPosition({});
     piece.GetFloorable()->SnapToFloor(&Get<FloorSegment>("Pan/World/Floor"));

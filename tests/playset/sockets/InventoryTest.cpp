@@ -55,10 +55,14 @@ TEST_F(InventoryTest, AStashedPieceLeavesItsRidersItsFloorAndItsFingerBehind) {
 }
 
 TEST_F(InventoryTest, SinglesAreThemselvesAndKindsOfOneEntryShareItsSupply) {
-  Build("{Components: [KippoPlayset.Pieces.PieceManager, KippoPlayset.Pieces.PieceInventory: {Singles: Singles}], "
-        "Children: [{Name: Singles, Children: [" + Bare("Crown", "Crown") + "]}, "
-        "{Name: Fruit, Components: {KippoPlayset.Pieces.PieceInventoryEntry: {Supply: 2}}, Children: [" +
-        Bare("Apple", "Apple") + "," + Bare("Pear", "Pear") + "]}]}");
+  Build(
+      "{Components: [KippoPlayset.Pieces.PieceManager, KippoPlayset.Pieces.PieceInventory: {Singles: "
+      "Singles}], "
+      "Children: [{Name: Singles, Children: [" +
+      Bare("Crown", "Crown") +
+      "]}, "
+      "{Name: Fruit, Components: {KippoPlayset.Pieces.PieceInventoryEntry: {Supply: 2}}, Children: [" +
+      Bare("Apple", "Apple") + "," + Bare("Pear", "Pear") + "]}]}");
   IPiece* crown = At("Singles").GetComponentInChildren<IPiece>(WithInactive);
   EXPECT_EQ(Manager().GetPiece("Crown"), crown);
   EXPECT_EQ(Manager().GetPiece("Crown"), nullptr);
@@ -67,10 +71,11 @@ TEST_F(InventoryTest, SinglesAreThemselvesAndKindsOfOneEntryShareItsSupply) {
 }
 
 TEST_F(InventoryTest, WarnsOfFaultyTablesAndOfStrangers) {
-  const std::string entry = "{Name: Entry, Components: [KippoPlayset.Pieces.PieceInventoryEntry], Children: [";
-  Build("{Components: [KippoPlayset.Pieces.PieceManager, KippoPlayset.Pieces.PieceInventory], Children: [" + entry +
-        Bare("Nameless", "") + "," + Bare("A", "A") + "," + Bare("Twin", "A") + "]}, " + entry + Bare("A", "A") +
-        "]}, " + Bare("Stranger", "B") + "]}");
+  const std::string entry =
+      "{Name: Entry, Components: [KippoPlayset.Pieces.PieceInventoryEntry], Children: [";
+  Build("{Components: [KippoPlayset.Pieces.PieceManager, KippoPlayset.Pieces.PieceInventory], Children: [" +
+        entry + Bare("Nameless", "") + "," + Bare("A", "A") + "," + Bare("Twin", "A") + "]}, " + entry +
+        Bare("A", "A") + "]}, " + Bare("Stranger", "B") + "]}");
   EXPECT_FALSE(Manager().StashPiece(&Get<IPiece>("Stranger")));
   EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("No SKU found on Nameless"),
                                       HasSubstr("Entry already contains Piece with SKU A"),
@@ -98,7 +103,10 @@ TEST_F(InventoryTest, AListCyclesAndDrawsWithoutGoingBack) {
   const struct {
     const char *List, *Next;
     std::set<int> Steps;
-  } cases[] = {{"A", "AAAAA", {0}}, {"A, B", "ABABA", {1}}, {"A, B, C", "ABCAB", {1}}, {"A, B, C, D", "ABCDA", {1, 2}}};
+  } cases[] = {{"A", "AAAAA", {0}},
+               {"A, B", "ABABA", {1}},
+               {"A, B, C", "ABCAB", {1}},
+               {"A, B, C, D", "ABCDA", {1, 2}}};
   for (const auto& [skus, next, steps] : cases) {
     Build(Format("Components: {{KippoPlayset.Pieces.PieceSKUList: {{SKUList: [{0}]}}}}", skus));
     auto& list = Get<PieceSKUList>();

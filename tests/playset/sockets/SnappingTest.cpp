@@ -29,9 +29,10 @@ struct SnappingTest : PieceFixture {
     return stack;
   }
   static std::string Door(const std::string& name, Vector2 place, bool allowsEating = false) {
-    return Format("{{Name: {0}, Position: [{1}, {2}], Components: [KippoUtils.Depth.Layer, Engine.BoxCollider, "
-                  "KippoPlayset.Sockets.SocketBlocker: {{AllowsEating: {3}}}]}}",
-                  name, place.X, place.Y, allowsEating ? "true" : "false");
+    return Format(
+        "{{Name: {0}, Position: [{1}, {2}], Components: [KippoUtils.Depth.Layer, Engine.BoxCollider, "
+        "KippoPlayset.Sockets.SocketBlocker: {{AllowsEating: {3}}}]}}",
+        name, place.X, place.Y, allowsEating ? "true" : "false");
   }
 };
 
@@ -43,7 +44,7 @@ TEST_F(SnappingTest, OffersTheNearestFreeSocketInReachToASlowPiece) {
   const struct {
     Vector2 Place, Velocity;
     const char* Socket;
-  } cases[] = {{{0.6f, 0.5f}, {}, "Right"}, {{0.5f, 0}, {}, "Left"},       {{0, 1.3f}, {}, "Air"},
+  } cases[] = {{{0.6f, 0.5f}, {}, "Right"}, {{0.5f, 0}, {}, "Left"},        {{0, 1.3f}, {}, "Air"},
                {{0, 0}, {0.5f, 0}, "Air"},  {{0.2f, 0}, {0.3f, 0}, "Left"}, {{4, 0}, {}, "Air"},
                {{-4, -0.5f}, {}, "Air"},    {{-4, 0.2f}, {}, "Top"}};
   for (auto [place, velocity, socket] : cases)
@@ -82,9 +83,9 @@ TEST_F(SnappingTest, AnArrivalPushesTheBottomOfTheStackByItsJumpAndMass) {
   std::vector<Vector2> forces;
   auto& force = Get<SnappingForce>("Pan/World/Places/Seat");
   force.OnForceAt.Add([&](Vector2 push, Vector2 place) {
-                         EXPECT_THAT(place, IsAt(2, 0));
-                         forces.push_back(push);
-                       });
+    EXPECT_THAT(place, IsAt(2, 0));
+    forces.push_back(push);
+  });
   Drop(*Stack(SocketAt("Air"), 2)[0], {2, 0.5f});
   Put(*SocketAt("Seat").GetChildSocket()->GetChildSocket(), {2, -3});
   EXPECT_THAT(forces, ElementsAre(IsAt(0, -1), IsAt(0, 2)));
@@ -121,7 +122,8 @@ TEST_F(SnappingTest, WithoutADestinationTheSurplusGoesToTheSpotCalledAir) {
 }
 
 TEST_F(SnappingTest, AStackIsCutWhereItReachesBehindABlockerOrOutOfView) {
-  BuildScene(Shelf("Low", {0, 0}, "Components: {KippoPlayset.Sockets.PruneBlockedStack: {Destination: //Pan/World/Air}}") +
+  BuildScene(Shelf("Low", {0, 0},
+                   "Components: {KippoPlayset.Sockets.PruneBlockedStack: {Destination: //Pan/World/Air}}") +
              "," + Door("Door", {0, 2}) + "," + Shelf("High", {5, 4.5f}));
   for (const char* shelf : {"Low", "High"}) {
     std::vector<IPiece*> stack = Stack(SocketAt("Air"), 3);
@@ -144,7 +146,8 @@ TEST_F(SnappingTest, AMouthIsBlockedOnlyByWhatForbidsEating) {
 }
 
 TEST_F(SnappingTest, HintsMarkTheFreeSocketsInView) {
-  BuildScene(Shelf("Free", {1, 2}) + "," + Shelf("Taken", {4, 0}, "With: {MaxStack: 1}") + "," + Shelf("Far", {30, 0}) +
+  BuildScene(Shelf("Free", {1, 2}) + "," + Shelf("Taken", {4, 0}, "With: {MaxStack: 1}") + "," +
+             Shelf("Far", {30, 0}) +
              R"(, {Name: Hints, Components: {KippoPlayset.Sockets.SnappingSocketHintRenderer:
                   {Camera: //Camera, SnappingPieceAcceptor: .., Mesh: pictures/demo/pieces/ball.svg}}})");
   Put(SocketAt("Taken"));
@@ -156,7 +159,8 @@ TEST_F(SnappingTest, HintsMarkTheFreeSocketsInView) {
 }
 
 TEST_F(SnappingTest, AScaleSpringGrowsFromNearlyNothing) {
-  BuildScene(Shelf("Tree", {}, "Components: {KippoPlayset.Sockets.SocketScaleSpring: {Stiffness: 0.1, Damping: 0.2}}"));
+  BuildScene(Shelf("Tree", {},
+                   "Components: {KippoPlayset.Sockets.SocketScaleSpring: {Stiffness: 0.1, Damping: 0.2}}"));
   auto& spring = Get<SocketScaleSpring>("Pan/World/Places/Tree");
   spring.SetScale(0);
   spring.UpdateSpring();

@@ -18,9 +18,12 @@ struct SocketTest : PieceFixture {
 
   void Record(Socket& socket, const std::string& name) {
     const std::pair<Socket::PieceEvent*, const char*> all[] = {
-        {&socket.OnWillAttach, "will attach"},         {&socket.OnContentAdded, "added"},
-        {&socket.OnDidAttach, "did attach"},           {&socket.OnWillDetach, "will detach"},
-        {&socket.OnDidDetach, "did detach"},           {&socket.OnDidAttachInChildren, "did attach above"},
+        {&socket.OnWillAttach, "will attach"},
+        {&socket.OnContentAdded, "added"},
+        {&socket.OnDidAttach, "did attach"},
+        {&socket.OnWillDetach, "will detach"},
+        {&socket.OnDidDetach, "did detach"},
+        {&socket.OnDidAttachInChildren, "did attach above"},
         {&socket.OnDidDetachInChildren, "did detach above"}};
     for (auto [event, what] : all)
       event->Add([this, line = name + " " + what](Socket&, ISocketable&) { events.push_back(line); });
@@ -37,8 +40,9 @@ TEST_F(SocketTest, APieceLeavesOneSocketBeforeItEntersTheNext) {
   base.GetSocket()->Attach(&piece);
   base.GetSocket()->Attach(&piece);
   SocketAt("A").Detach(&piece);
-  EXPECT_THAT(events, ElementsAre("A will detach", "A did detach", "A did detach above", "top will attach", "top added",
-                                  "top did attach", "top did attach above", "B did attach above"));
+  EXPECT_THAT(events,
+              ElementsAre("A will detach", "A did detach", "A did detach above", "top will attach",
+                          "top added", "top did attach", "top did attach above", "B did attach above"));
   EXPECT_EQ(&piece.GetSocketable()->GetRoot(), base.GetSocketable());
   EXPECT_EQ(&piece.GetSocket()->GetRootSocket(), &SocketAt("B"));
 }
@@ -74,7 +78,8 @@ TEST_F(SocketTest, RefusesThePieceThatCarriesIt) {
 }
 
 TEST_F(SocketTest, ForgetsAPieceThatIsDestroyed) {
-  SceneObject& stray = Build("Components: [KippoPlayset.Pieces.Piece, KippoPlayset.Sockets.Socketable]", &At());
+  SceneObject& stray =
+      Build("Components: [KippoPlayset.Pieces.Piece, KippoPlayset.Sockets.Socketable]", &At());
   Put(SocketAt("A")).GetSocket()->Attach(stray.GetComponent<IPiece>());
   EXPECT_EQ(SocketAt("A").GetNestedChildCount(), 2);
   Destroy(&stray);
@@ -91,20 +96,23 @@ class StepRecorder final : public Component, public virtual Spots::ISpotDriver {
 TEST_F(SocketTest, AFrameStepsSpotsThenSocketsThenDelayedCallsUnlessPaused) {
   IPiece& piece = Put(SocketAt("Air"));
   auto& manager = Get<SocketManager>();
-  auto note = [&](std::string what) { events.push_back(what + (PlaceOf(piece).Y < 0 ? " after" : " before")); };
+  auto note = [&](std::string what) {
+    events.push_back(what + (PlaceOf(piece).Y < 0 ? " after" : " before"));
+  };
   auto& spot = At().AddComponent<StepRecorder>();
   spot.OnStep = [&] { note("spot"); };
   Get<Spots::SpotManager>().AddDriver(spot);
   manager.DelayCall([&] {
-                       note("call");
-                       manager.DelayCall([&] { note("next call"); });
-                     });
+    note("call");
+    manager.DelayCall([&] { note("next call"); });
+  });
 
   Get<KippoPlayset::Scene::PlaysetSceneController>().SetPaused(true);
   RunFrames(3);
   Get<KippoPlayset::Scene::PlaysetSceneController>().SetPaused(false);
   RunFrames(3);
-  EXPECT_THAT(events, ElementsAre("spot before", "call after", "spot after", "next call after", "spot after"));
+  EXPECT_THAT(events,
+              ElementsAre("spot before", "call after", "spot after", "next call after", "spot after"));
 }
 
 class MessageRecorder final : public Component, public virtual Spots::ISpotMessageReceiver {
@@ -119,8 +127,10 @@ class MessageRecorder final : public Component, public virtual Spots::ISpotMessa
 TEST_F(SocketTest, ASpotTellsAWholeStackByTheExactKindsThatEachPieceAsksFor) {
   ClassInfo::Of<MessageRecorder>();
   auto make = [&](const char* name, const char* spot) {
-    std::string rule = Format("KippoPlayset.Spots.SpotMessageRouting: {{Receiver: ., SpotType: KippoPlayset.Spots.{0}, "
-                              "MessageType: KippoPlayset.Spots.", spot);
+    std::string rule = Format(
+        "KippoPlayset.Spots.SpotMessageRouting: {{Receiver: ., SpotType: KippoPlayset.Spots.{0}, "
+        "MessageType: KippoPlayset.Spots.",
+        spot);
     return Build(Format(R"(
       Name: {0}
       Components:
@@ -131,10 +141,12 @@ TEST_F(SocketTest, ASpotTellsAWholeStackByTheExactKindsThatEachPieceAsksFor) {
         - {1}AttachedMessage}}
         - {1}DetachedMessage}}
       Children: [{{Name: Top, Components: [KippoPlayset.Sockets.Socket]}}])",
-                        name, rule, ClassInfo::Of<MessageRecorder>().GetFullName()), &At())
+                        name, rule, ClassInfo::Of<MessageRecorder>().GetFullName()),
+                 &At())
         .GetComponent<IPiece>();
   };
-  IPiece *bird = make("Bird", "Air.AirSpot"), *plain = make("Plain", "Spot"), *chick = make("Chick", "Air.AirSpot");
+  IPiece *bird = make("Bird", "Air.AirSpot"), *plain = make("Plain", "Spot"),
+         *chick = make("Chick", "Air.AirSpot");
   bird->GetSocket()->Attach(plain);
   plain->GetSocket()->Attach(chick);
   MessageRecorder::s_Heard.clear();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Lookup.h"
-#include "engine/scene/Lookup.h"
 #include "playset/characters/bezier/BezierDock.h"
 #include "playset/core/motion/IMoveable.h"
 #include "playset/core/rotation/Rotatable.h"

@@ -21,7 +21,8 @@ constexpr float LostHeight = 100;
 std::string FindFaultOf(IPiece& piece, int socketCount) {
   const SceneObject& object = piece.GetMoveable()->GetSceneObject();
   const Socket* holder = Sockets::SocketableUtil::GetHolder(piece);
-  if (object.GetComponentInParents<PiecePool>()) return socketCount > 0 || holder ? "is in a pool and in a socket" : "";
+  if (object.GetComponentInParents<PiecePool>())
+    return socketCount > 0 || holder ? "is in a pool and in a socket" : "";
   // One that a scene has switched off is not in play yet.
   if (socketCount == 0 && !object.IsActive()) return "";
   if (socketCount != 1) return Format("is in {0} sockets", socketCount);
@@ -31,7 +32,8 @@ std::string FindFaultOf(IPiece& piece, int socketCount) {
   Vector2 place = piece.GetMoveable()->GetPosition(), velocity = piece.GetMoveable()->GetVelocity();
   if (!std::isfinite(place.X + place.Y + velocity.X + velocity.Y) || std::abs(place.Y) > LostHeight)
     return Format("is lost at {0}, {1}", place.X, place.Y);
-  if (object.IsActive() && holder->GetComponent<Sockets::PieceDragger>() && !Core::GrabbableUtil::IsGrabbed(piece))
+  if (object.IsActive() && holder->GetComponent<Sockets::PieceDragger>() &&
+      !Core::GrabbableUtil::IsGrabbed(piece))
     return "hangs in the drag socket, though nobody holds it";
   return "";
 }
@@ -44,8 +46,8 @@ std::string FindSupplyFault(PieceManager& manager, const std::vector<IPiece*>& p
     if (manager.IsActivePiece(*piece)) ++handedOut[inventory->FindEntry(piece->GetSKU())];
   for (const auto* entry : inventory->GetComponentsInChildren<PieceInventoryEntry>())
     if (entry->GetSupply() + handedOut[entry] != entry->GetStock())
-      return Format("{0} has {1} left and {2} in play, of {3}", entry->GetName(), entry->GetSupply(), handedOut[entry],
-                    entry->GetStock());
+      return Format("{0} has {1} left and {2} in play, of {3}", entry->GetName(), entry->GetSupply(),
+                    handedOut[entry], entry->GetStock());
   return "";
 }
 

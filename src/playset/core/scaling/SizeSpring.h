@@ -12,6 +12,8 @@ class SizeSpring : public Engine::Component, public virtual ISpring, public virt
   static void Declare(Engine::ClassBuilder& c);
 
   Resizable* GetSprung() const override = 0;
+  void SetRestOffset(float offset) { m_RestOffset = offset; }
+
   void ApplySpring() override;
   void ApplyForce(Engine::Vector2 force) override;
 

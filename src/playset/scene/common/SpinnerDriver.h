@@ -1,0 +1,36 @@
+#pragma once
+
+#include "playset/core/sockets/Socket.h"
+#include "playset/scene/common/SinglePartDriver.h"
+#include "playset/scene/common/Spinner.h"
+
+namespace KippoPlayset::Spots::Common {
+
+// Base of the drivers of a wheel: it turns when a finger swipes it round, and when pieces fly or are carried
+// across it.
+class SpindleDriver : public SinglePartDriver<Spindle, Engine::WithInactive> {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+  // Warns of a missing camera or socket, which then contributes nothing.
+  void OnCreate() override;
+
+ private:
+  void Step(Spindle& spindle) override;
+  virtual std::string_view GetLogName() const = 0;
+
+  Engine::Ref<Sockets::Socket> m_AirSocket, m_HandSocket;
+  // The share of the speed that goes in each step.
+  float m_Friction = 0.01f;
+  // In degrees per step.
+  float m_MaxAngularVelocity = 15;
+};
+
+class SpinnerDriver final : public SpindleDriver {
+  std::string_view GetLogName() const override { return "SpinnerDriver"; }
+};
+
+class SpinningRotatableDriver final : public SpindleDriver {
+  std::string_view GetLogName() const override { return "SpinningRotatableDriver"; }
+};
+
+}  // namespace KippoPlayset::Spots::Common

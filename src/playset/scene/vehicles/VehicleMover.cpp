@@ -1,0 +1,36 @@
+#include "playset/scene/vehicles/VehicleMover.h"
+
+#include "engine/core/Fields.h"
+
+using namespace Engine;
+
+namespace KippoPlayset::Spots::Vehicles {
+
+void VehicleMover::Declare(ClassBuilder& c) {
+  c.Field("Mass", &VehicleMover::m_Mass);
+  c.Field("Friction", &VehicleMover::m_Friction);
+  c.Field("Wheels", &VehicleMover::m_Wheels);
+  c.Field("LeftBound", &VehicleMover::m_LeftBound);
+  c.Field("RightBound", &VehicleMover::m_RightBound);
+}
+
+Vector2 VehicleMover::BoundVelocity(Vector2 velocity) const {
+  float x = m_Moveable->GetLocalPosition().X;
+  return {std::clamp(velocity.X, -0.2f * std::max(0.0f, x - m_LeftBound),
+                     0.2f * std::max(0.0f, m_RightBound - x)),
+          0};
+}
+
+void VehicleMover::UpdateMover() {
+  SetVelocity(GetVelocity() * (1 - m_Friction));
+  m_Moveable->ApplyVelocity();
+  for (const Ref<Core::Rotatable>& wheel : m_Wheels)
+    if (float radius = wheel ? wheel->GetLength() : 0; radius > 0) {
+      wheel->SetAngularVelocity(-GetVelocity().X / radius);
+      wheel->ApplyVelocity();
+    }
+}
+
+}  // namespace KippoPlayset::Spots::Vehicles
+
+ENGINE_CLASS(KippoPlayset::Spots::Vehicles::VehicleMover)

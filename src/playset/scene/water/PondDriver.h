@@ -1,0 +1,24 @@
+#pragma once
+
+#include "playset/scene/water/PondSocketDriver.h"
+#include "playset/scene/water/PondWave.h"
+
+namespace KippoPlayset::Spots::Water {
+
+// A pond: where its water is, and the step of its sockets and its waves.
+class PondDriver final : public WaterDriver {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+  // The first on its object or below; may be null.
+  PondSocketDriver* GetSocketDriver() const { return m_SocketDriver.Get(); }
+  // Between the bounds, and on the water line or anywhere below it.
+  bool IsInWater(const Core::Moveable& moveable) const;
+  void UpdateDriver() override;
+
+ private:
+  // Counted from its own place.
+  float m_LeftBound = 0, m_RightBound = 0, m_WaterHeight = 0;
+  Engine::InChildren<PondSocketDriver> m_SocketDriver{this};
+};
+
+}  // namespace KippoPlayset::Spots::Water

@@ -1,0 +1,22 @@
+#include "playset/utils/CubicBezierCurveUtil.h"
+
+#include "utils/math/MathUtil.h"
+
+using namespace Engine;
+
+namespace KippoPlayset::Utils {
+
+float CubicBezierCurveUtil::GetClosestParam(Vector3 place, Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3,
+                                            float threshold) {
+  auto gap = [&](float t) {
+    return (KippoUtils::MathUtil::Bezier(p0, p1, p2, p3, t) - place).LengthSquared();
+  };
+  for (float begin = 0, end = 1;;) {
+    float middle = (begin + end) / 2;
+    // A float cannot be halved for ever.
+    if (end - begin < threshold || middle == begin || middle == end) return middle;
+    (gap((begin + middle) / 2) < gap((middle + end) / 2) ? end : begin) = middle;
+  }
+}
+
+}  // namespace KippoPlayset::Utils
