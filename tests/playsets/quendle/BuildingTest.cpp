@@ -178,3 +178,15 @@ TEST_F(BuildingTest, PartsAnswerMessagesOnceHoweverOftenTheBlockWasEnabled) {
     EXPECT_EQ(FindSceneObject("Leaf") != nullptr, isShut);
   }
 }
+
+TEST_F(BuildingTest, ASpringyPartSwaysWhenItsPileIsCarriedAndComesToRest) {
+  BuildTown(BlockAt("Wall", 0, 0) + BlockAt("Aerial", 0, 3, "aerial"));
+  auto lean = [] { return DeltaAngle(0, FindSceneObject("Mast")->GetTransform().GetLocalAngle()); };
+  Lift(0, Grip(0, 0), Grip(0, 4));
+  Move(0, Grip(4, 4));
+  RunFrames();
+  EXPECT_GT(lean(), 5);
+  Up(0, Grip(4, 4));
+  Wait(4);
+  EXPECT_NEAR(lean(), 0, 0.5f);
+}

@@ -59,6 +59,7 @@ void TownSceneController::OnFrame() {
   m_StackManager->UpdateGriddableStackManager();
   m_BuildingSpot->UpdateScaleGroups();
   m_BuildingSpot->UpdateElementHandlers();
+  if (m_RigManager) m_RigManager->UpdateRigs();
   if (m_CameraIntroMover && m_CameraIntroMover->IsActiveAndEnabled())
     m_CameraIntroMover->UpdateCameraIntroMover();
 }

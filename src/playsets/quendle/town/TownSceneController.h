@@ -4,6 +4,7 @@
 #include "app/scenes/BaseSceneController.h"
 #include "audio/AudioPlayerRef.h"
 #include "navigation/IPausableSceneController.h"
+#include "playset/characters/rigs/RigManager.h"
 #include "playset/scene/panning/PanController.h"
 #include "playsets/quendle/building/GriddableStackManager.h"
 #include "playsets/quendle/menu/MenuBar.h"
@@ -58,6 +59,7 @@ class TownSceneController final : public KippoApp::BaseSceneController,
 
   bool m_IsPaused = false;
   KippoAudio::AudioPlayerRef m_MusicPlayer;
+  Engine::InChildren<KippoPlayset::Rigs::RigManager> m_RigManager{this};
   Engine::InChildren<MenuBar::MenuBar> m_MenuBar{this};
   Engine::InChildren<KippoApp::HomeButton> m_HomeButton{this};
   Engine::InChildren<Blocks::GriddableStackManager> m_StackManager{this};
