@@ -97,11 +97,12 @@ class WebRequest::Transfer {
     return m_Progress;
   }
   // For 1 it waits for the very end.
-  void WaitFor(float progress) {
+  void WaitFor(float progress, std::chrono::steady_clock::time_point deadline) {
     std::unique_lock lock(m_Mutex);
-    m_Changed.wait_until(lock, m_Start + m_Limits.LongestHoldUp,
+    m_Changed.wait_until(lock, deadline,
                          [&] { return m_IsDone || (progress < 1 && m_Progress >= progress); });
   }
+  void HoldUpFrame(float progress) { WaitFor(progress, m_Start + m_Limits.LongestHoldUp); }
   // Only once it is done.
   Answer TakeAnswer() { return std::move(m_Answer); }
 
@@ -275,8 +276,8 @@ WebRequest::~WebRequest() {
   if (m_Transfer) m_Transfer->Cancel();
 }
 
-void WebRequest::Block() {
-  if (m_Transfer) m_Transfer->WaitFor(1);
+void WebRequest::Block(std::chrono::steady_clock::time_point deadline) {
+  if (m_Transfer) m_Transfer->WaitFor(1, deadline);
 }
 
 bool WebRequest::IsDone() {
@@ -284,7 +285,7 @@ bool WebRequest::IsDone() {
   float due = 1;
   if (GetLoadPace() == LoadPace::Steady) {
     due = std::min(static_cast<float>(Time::GetFrameCount() - m_StartFrame) / SteadyFrames, 1.0f);
-    m_Transfer->WaitFor(due);
+    m_Transfer->HoldUpFrame(due);
   }
   m_Progress = std::min(m_Transfer->GetProgress(), due);
   if (due < 1 || !m_Transfer->IsDone()) return false;

@@ -17,7 +17,7 @@ struct WebRequestLimits {
   std::chrono::seconds Patience{20};
   // A longer answer is an error.
   size_t LargestAnswer = 1 << 20;
-  // For how long after its start the main thread may wait for the host, where it waits at all.
+  // For how long after its start frames may wait for the host, at the steady load pace.
   std::chrono::milliseconds LongestHoldUp = std::chrono::hours(1);
 };
 
@@ -56,9 +56,9 @@ class WebRequest final : public Awaitable {
   ~WebRequest() override;
 
   bool IsDone() override;
-  // Blocks until the host has answered, or LongestHoldUp is over. For the end of the app, when no more frames
-  // come.
-  void Block();
+  // Blocks until the host has answered, or the deadline has passed. For the end of the app, when no more
+  // frames come.
+  void Block(std::chrono::steady_clock::time_point deadline);
 
   // All of these are as of the last IsDone.
   // From 0 to 1. It stays 0 until the end when the host does not tell how much will come.

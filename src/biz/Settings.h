@@ -17,11 +17,10 @@ class Settings final : public Engine::Asset {
 
   // The address of a path on a host, by https unless the host begins with a scheme. Empty without a host.
   static std::string MakeUrl(std::string_view host, std::string_view path);
-  // For all requests to these hosts. Nobody is waiting for them, so they may not hold anything up for long.
-  static constexpr Engine::WebRequestLimits RequestLimits{.Patience = std::chrono::seconds(10),
-                                                          .LargestAnswer = 2 << 20,
-                                                          .LongestHoldUp = std::chrono::seconds(2)};
 
+  // For all requests to these hosts; not in the file. Nobody is waiting for them, so no frame does.
+  Engine::WebRequestLimits RequestLimits{
+      .Patience = std::chrono::seconds(10), .LargestAnswer = 2 << 20, .LongestHoldUp = {}};
   // Of the analytics projects for development and for production. They are secrets: never log them.
   std::string TokenDebug, TokenRelease;
   std::string TrackHost;

@@ -83,6 +83,14 @@ TEST_F(AnalyticsTest, SwitchedOffItOnlyCountsTheLaunch) {
   EXPECT_TRUE(std::filesystem::exists(crashFile));
 }
 
+TEST_F(AnalyticsTest, WithoutATokenEventsStayInTheFile) {
+  Settings::Get().TrackHost = host.GetUrl();
+  Facade::TrackEvent("Private");
+  Quit();
+  EXPECT_THAT(host.TakeRequests(), IsEmpty());
+  EXPECT_EQ(GetTracked("Private").size(), 1u);
+}
+
 TEST_F(AnalyticsTest, TheFileKeepsTheNewestEventsWhole) {
   for (int number = 0; number < 100; ++number)
     Facade::TrackEvent("Long", Json::Members{{"number", number}, {"text", std::string(10'000, 'x')}});
@@ -126,6 +134,7 @@ TEST_F(AnalyticsTest, WithoutTheBridgeEventsTakeTheWebClient) {
   Mixpanel::SendEvent("Early");
   EXPECT_THAT(std::exchange(problems, {}), ElementsAre(HasSubstr("without setting the Mixpanel.Token")));
   TrackToHost();
+  LetFramesWaitForHost();
   Destroy(Biz().GetNative());
   Run(1);
   host.SetAnswer("/track/", 200, " 0\n");

@@ -30,6 +30,10 @@ struct BizFixture : ShellFixture {
     Engine::Testing::SetFields(*KippoPlatform::PlatformUtil::GetSettings<Options>(),
                                Json::Members{{"Mode", mode}});
   }
+  // So that an answer comes in the same frame however busy the machine is.
+  static void LetFramesWaitForHost() {
+    KippoBiz::Settings::Get().RequestLimits.LongestHoldUp = std::chrono::seconds(10);
+  }
   void TrackToHost() {
     KippoBiz::Settings::Get().TrackHost = host.GetUrl();
     KippoBiz::Settings::Get().TokenDebug = "sesame";

@@ -32,9 +32,13 @@ struct TitleServicesTest : BizFixture {
     std::vector<uint8_t> png = texture->ToPng();
     return {png.begin(), png.end()};
   }
-  void OfferPromotion() {
+  void AskHostForPromotion() {
     SetMode<ServiceOptions>("Staging");
     Settings::Get().PromoStagingHost = host.GetUrl();
+  }
+  void OfferPromotion() {
+    AskHostForPromotion();
+    LetFramesWaitForHost();
     host.SetAnswer("/api/appList", 200, R"({"web_service_version": 3, "news": 1, "apps": [
         {"bundle_id": "com.kippokippo.zimble", "name": "Zimble"}, {"bundle_id": "other", "installed": true}]})");
     SetPromotion(host.GetUrl() + "/tile", "https://example.org/new");
@@ -206,10 +210,19 @@ TEST_F(TitleServicesTest, WhateverGoesWrongTheTileJustStaysAway) {
     EXPECT_THAT(Biz().GetService()->GetError() + ThePromo().GetError(), StartsWith(error));
     EXPECT_FALSE(Tile().GetSceneObject().IsActive()) << error;
   }
+  EXPECT_THAT(problems, IsEmpty());
+}
+
+TEST_F(TitleServicesTest, NoFrameWaitsForASilentHost) {
   host.SetFault(BundleHost::Fault::Silent);
+  ShowTitle();
+  AskHostForPromotion();
   Biz().ReloadPromoContent(true);
-  Run(200);
+  const auto start = std::chrono::steady_clock::now();
+  Run(2 * WebRequest::SteadyFrames);
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(1500));
   EXPECT_EQ(Biz().GetService()->GetState(), ServiceState::Loading);
+  EXPECT_FALSE(Tile().GetSceneObject().IsActive());
   EXPECT_TRUE(AreTouchesOn() && Title().GetMusicPlayer()->IsPlaying());
   EXPECT_THAT(problems, IsEmpty());
 }

@@ -20,7 +20,7 @@ void MixpanelTaskRunner::Send(std::string url) {
 }
 
 FrameTask MixpanelTaskRunner::SendAsync(std::string url) {
-  WebRequest request(std::move(url), KippoBiz::Settings::RequestLimits);
+  WebRequest request(std::move(url), KippoBiz::Settings::Get().RequestLimits);
   m_Requests.push_back(&request);
   co_await Until(request);
   if (!request.GetError().empty())
@@ -32,8 +32,9 @@ FrameTask MixpanelTaskRunner::SendAsync(std::string url) {
 }
 
 void MixpanelTaskRunner::OnQuit() {
+  const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(2);
   for (const Ref<WebRequest>& request : m_Requests)
-    if (request) request->Block();
+    if (request) request->Block(deadline);
 }
 
 ENGINE_CLASS(MixpanelTaskRunner)

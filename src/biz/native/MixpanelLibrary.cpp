@@ -63,6 +63,8 @@ void MixpanelLibrary::TrackEvent(std::string_view name, const Json& properties) 
       DateTimeUtil::ToUtcDateTime(DateTimeUtil::UtcNowMillisecondsSinceEpoch()));
   AppendEvent(GetEventFilePath(), Json::Members{{"event", name}, {"time", now}, {"properties", own}});
 
+  // The service could not tell whose event it is.
+  if (m_Token.empty()) return;
   Json all = Json::Members{{"distinct_id", m_DistinctID}, {"token", m_Token}};
   SetAll(all, own);
   Mixpanel::SendRecord(name, std::move(all));

@@ -8,8 +8,8 @@
 namespace KippoBiz {
 
 // Stands in for the analytics service's own library. Each event becomes a line of a file among the app's own,
-// at once, so that it survives a crash. It is also sent when the Settings name a host, once and without
-// retry.
+// at once, so that it survives a crash. It is also sent when the Settings name a host and a token, once
+// and without retry.
 class MixpanelLibrary {
  public:
   // In bytes. Beyond it, the oldest events go.

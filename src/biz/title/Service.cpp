@@ -44,8 +44,9 @@ std::string ToServiceJson(const T& value) {
 }
 
 WebRequest PostJson(std::string url, const Json& body) {
-  return {
-      std::move(url), {ToServiceJson(body), {{"content-type", "application/json"}}}, Settings::RequestLimits};
+  return {std::move(url),
+          {ToServiceJson(body), {{"content-type", "application/json"}}},
+          Settings::Get().RequestLimits};
 }
 
 Json DescribePlatform() {
