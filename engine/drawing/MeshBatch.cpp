@@ -4,6 +4,7 @@
 
 #include <cstddef>
 #include <optional>
+#include <utility>
 
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Paint.h"
@@ -28,6 +29,14 @@ struct Tint {
   Color32 operator()(Color32 c) const { return {Apply(R, c.R), Apply(G, c.G), Apply(B, c.B), Apply(A, c.A)}; }
   int R, G, B, A;
 };
+
+// In blocks, which the compiler turns into vector instructions (SIMD).
+void CopyIndices(std::span<const uint32_t> indices, uint32_t first, uint32_t* __restrict target) {
+  size_t i = 0;
+  for (; i + 4 <= indices.size(); i += 4)
+    for (size_t j = 0; j < 4; ++j) target[i + j] = first + indices[i + j];
+  for (; i < indices.size(); ++i) target[i] = first + indices[i];
+}
 
 const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
@@ -62,15 +71,58 @@ void MeshBatch::Clear() {
 }
 
 void MeshBatch::Add(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint) {
-  float opacity = paint.GetOpacity();
-  if (!mesh.IsDrawable() || opacity <= 0) return;
+  if (mesh.IsDrawable() && paint.GetOpacity() > 0) AddPainted(mesh, placement, paint, tint * Use(paint));
+}
+
+Color MeshBatch::Use(const Paint& paint) {
   if (const Renderer* mask = paint.GetMask(); mask != m_Mask) {
     m_Mask = mask;
     m_Masking = {AddMask(mask), false};
   }
   ChooseRun(paint);
-  if (const Color* color = paint.FindColor("Color")) tint = tint * *color;
-  AddPainted(mesh, placement, paint, tint.WithAlpha(tint.A * opacity));
+  const Color* found = paint.FindColor("Color");
+  const Color color = found ? *found : Color();
+  return color.WithAlpha(color.A * paint.GetOpacity());
+}
+
+void MeshBatch::AddStamps(std::span<const Stamp> stamps, float z, const Paint& paint) {
+  if (stamps.empty() || paint.GetOpacity() <= 0) return;
+  const Color color = Use(paint);
+  const bool isPlain = !m_Runs.back().Program->ReadsPlace && paint.GetBend() == BendKind::None;
+  const Mesh* shape = nullptr;
+  std::span<const Vector3> positions;
+  std::span<const Color32> colors;
+  std::span<const uint32_t> indices;
+  for (const auto [mesh, right, up, origin, tint] : stamps) {
+    if (!mesh->IsDrawable()) continue;
+    if (!isPlain) {
+      const Mesh::Piece placed{{}, {right.X, right.Y, up.X, up.Y, origin.X, origin.Y}};
+      Matrix4 placement = placed.GetMatrix();
+      placement.M[14] = z;
+      AddPainted(*mesh, placement, paint, tint * color);
+      continue;
+    }
+    if (std::exchange(shape, mesh) != mesh) {
+      positions = mesh->GetPositions();
+      colors = mesh->GetColors();
+      indices = std::span(mesh->GetIndices()).first(mesh->GetIndices().size() / 3 * 3);
+    }
+    MakeRoom(m_Corners, m_CornerCount + positions.size());
+    MakeRoom(m_Indices, m_IndexCount + indices.size());
+    const Tint apply(tint * color);
+    const Color32 white = apply({});
+    Corner* corners = m_Corners.data() + m_CornerCount;
+    for (size_t i = 0; i < positions.size(); ++i) {
+      const Vector2 point = origin + right * positions[i].X + up * positions[i].Y;
+      corners[i] = {{point.X, point.Y, z}, white, {}};
+    }
+    // Shapes that are meant to be tinted are mostly white.
+    for (size_t i = 0; i < std::min(colors.size(), positions.size()); ++i)
+      if (colors[i] != Color32()) corners[i].Color = apply(colors[i]);
+    CopyIndices(indices, static_cast<uint32_t>(m_CornerCount), m_Indices.data() + m_IndexCount);
+    m_CornerCount += positions.size();
+    m_IndexCount += indices.size();
+  }
 }
 
 void MeshBatch::AddPainted(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint) {
@@ -181,9 +233,7 @@ void MeshBatch::AddCorners(const Mesh& mesh, const Matrix4& placement, Color tin
 
   size_t indexCount = indices.size() / 3 * 3;
   MakeRoom(m_Indices, m_IndexCount + indexCount);
-  auto first = static_cast<uint32_t>(m_CornerCount);
-  uint32_t* target = m_Indices.data() + m_IndexCount;
-  for (size_t i = 0; i < indexCount; ++i) target[i] = first + indices[i];
+  CopyIndices(std::span(indices).first(indexCount), static_cast<uint32_t>(m_CornerCount), m_Indices.data() + m_IndexCount);
   m_CornerCount += count;
   m_IndexCount += indexCount;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/core/Math.h"
@@ -24,6 +25,15 @@ class MeshBatch {
   ~MeshBatch();
   MeshBatch(const MeshBatch&) = delete;
   MeshBatch& operator=(const MeshBatch&) = delete;
+
+  // A flat mesh in its place in the scene: where its x and y axes and its origin come to lie.
+  struct Stamp {
+    const Mesh* Shape;
+    Vector2 Right, Up, Origin;
+    Color Tint;
+  };
+  // As Add for each, at that depth, but much quicker for many small ones: the paint is read once.
+  void AddStamps(std::span<const Stamp> stamps, float z, const Paint& paint);
 
   void Clear();
   // Later ones lie on top. The tint costs nothing: it goes into the corners' colours.
@@ -68,6 +78,8 @@ class MeshBatch {
   void DrawTriangles(size_t run) const;
   // Bends the mesh, and gives it texture places, where the paint asks for that.
   void AddPainted(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint);
+  // For what is added next. Answers what the paint multiplies its colours by.
+  Color Use(const Paint& paint);
   static void Apply(Masking masking);
   void ChooseRun(const Paint& paint);
   Value FindValue(const Paint& paint, const Shader::Property& property);

@@ -1,5 +1,7 @@
 #include "engine/particles/ParticleEmitter.h"
 
+#include <array>
+
 #include "engine/core/Random.h"
 #include "engine/drawing/Disc.h"
 #include "engine/drawing/MeshBatch.h"
@@ -13,6 +15,8 @@ namespace {
 
 // So that a loop of next to no time cannot freeze the app.
 constexpr float ShortestLoop = 0.01f;
+// Level of detail: up to this diameter in the scene, a round particle needs only few corners.
+constexpr float LargestDot = 0.25f;
 
 float Draw(Vector2 range) { return range.X == range.Y ? range.X : Random::Range(range.X, range.Y); }
 size_t DrawIndex(size_t count) {
@@ -322,24 +326,31 @@ Bounds ParticleEmitter::GetBounds() const {
 void ParticleEmitter::AddTo(MeshBatch& batch) const {
   const Paint paint(*this);
   const Matrix4 toScene = GetSpaceMatrix();
-  Matrix4 placement;
-  placement.M[14] = GetTransform().GetPosition().Z;
-  auto setColumn = [&](int first, Vector3 column) {
-    placement.M[first] = column.X;
-    placement.M[first + 1] = column.Y;
-  };
+  const Vector2 x = toScene.Vector({1, 0}).XY(), y = toScene.Vector({0, 1}).XY(), origin = toScene.Point({}).XY();
+  auto turn = [&](Vector2 vector) { return x * vector.X + y * vector.Y; };
+  const Mesh &disc = GetDisc(), &dot = GetDot();
+  const float dotSize = LargestDot / std::max(x.Length(), y.Length());
+  const float z = GetTransform().GetPosition().Z;
+  // A few at a time, on the stack.
+  std::array<MeshBatch::Stamp, 128> stamps;
+  size_t count = 0;
   for (const Particle& particle : m_Particles) {
     if (HasEnded(particle)) continue;
     float way = particle.Age / particle.Lifetime;
     float size = particle.Size * (m_Life.Size.GetKeys().empty() ? 1 : m_Life.Size.Evaluate(way));
-    Vector2 up = m_Life.FacesForward && particle.Velocity != Vector2() ? particle.Velocity.Normalized()
-                                                                       : GetHeading(particle.Angle + 90);
-    setColumn(0, toScene.Vector(Vector2(up.Y, -up.X) * size));
-    setColumn(4, toScene.Vector(up * size));
-    setColumn(12, toScene.Point(particle.Position));
-    batch.Add(GetPicture(particle.Picture), placement, paint,
-              Color(particle.Color) * m_Life.Color.Evaluate(way));
+    const Mesh* shape = m_Birth.Pictures.empty() ? &disc : &GetPicture(particle.Picture);
+    Vector2 up{0, 1};
+    if (shape == &disc) {
+      if (std::abs(size) <= dotSize) shape = &dot;
+    } else {
+      up = m_Life.FacesForward && particle.Velocity != Vector2() ? particle.Velocity.Normalized()
+                                                                 : GetHeading(particle.Angle + 90);
+    }
+    stamps[count++] = {shape, turn(Vector2(up.Y, -up.X) * size), turn(up * size), origin + turn(particle.Position),
+                       Color(particle.Color) * m_Life.Color.Evaluate(way)};
+    if (count == stamps.size()) batch.AddStamps(std::span(stamps).first(std::exchange(count, 0)), z, paint);
   }
+  batch.AddStamps(std::span(stamps).first(count), z, paint);
 }
 
 }  // namespace Engine
