@@ -6,10 +6,10 @@
 #include "engine/drawing/Camera.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
-#include "mesh/MeshAnimation.h"
 #include "mesh/MeshAnimationSource.h"
 #include "mesh/MeshAnimator.h"
 #include "mesh/MeshAnimatorObserver.h"
+#include "mesh/animations/MeshAnimation.h"
 
 using namespace Engine;
 using namespace KippoMesh;

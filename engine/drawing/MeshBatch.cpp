@@ -233,7 +233,8 @@ void MeshBatch::AddCorners(const Mesh& mesh, const Matrix4& placement, Color tin
 
   size_t indexCount = indices.size() / 3 * 3;
   MakeRoom(m_Indices, m_IndexCount + indexCount);
-  CopyIndices(std::span(indices).first(indexCount), static_cast<uint32_t>(m_CornerCount), m_Indices.data() + m_IndexCount);
+  CopyIndices(std::span(indices).first(indexCount), static_cast<uint32_t>(m_CornerCount),
+              m_Indices.data() + m_IndexCount);
   m_CornerCount += count;
   m_IndexCount += indexCount;
 }

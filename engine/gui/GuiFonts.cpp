@@ -2,7 +2,7 @@
 
 #include <imgui/imgui.h>
 
-#include "engine/drawing/FontFiles.h"
+#include "engine/text/FontFiles.h"
 
 namespace Engine {
 namespace {

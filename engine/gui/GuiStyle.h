@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Math.h"
-#include "engine/drawing/TextLayout.h"
+#include "engine/text/TextLayout.h"
 
 namespace Engine {
 

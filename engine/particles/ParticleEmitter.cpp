@@ -326,7 +326,8 @@ Bounds ParticleEmitter::GetBounds() const {
 void ParticleEmitter::AddTo(MeshBatch& batch) const {
   const Paint paint(*this);
   const Matrix4 toScene = GetSpaceMatrix();
-  const Vector2 x = toScene.Vector({1, 0}).XY(), y = toScene.Vector({0, 1}).XY(), origin = toScene.Point({}).XY();
+  const Vector2 x = toScene.Vector({1, 0}).XY(), y = toScene.Vector({0, 1}).XY(),
+                origin = toScene.Point({}).XY();
   auto turn = [&](Vector2 vector) { return x * vector.X + y * vector.Y; };
   const Mesh &disc = GetDisc(), &dot = GetDot();
   const float dotSize = LargestDot / std::max(x.Length(), y.Length());
@@ -346,8 +347,8 @@ void ParticleEmitter::AddTo(MeshBatch& batch) const {
       up = m_Life.FacesForward && particle.Velocity != Vector2() ? particle.Velocity.Normalized()
                                                                  : GetHeading(particle.Angle + 90);
     }
-    stamps[count++] = {shape, turn(Vector2(up.Y, -up.X) * size), turn(up * size), origin + turn(particle.Position),
-                       Color(particle.Color) * m_Life.Color.Evaluate(way)};
+    stamps[count++] = {shape, turn(Vector2(up.Y, -up.X) * size), turn(up * size),
+                       origin + turn(particle.Position), Color(particle.Color) * m_Life.Color.Evaluate(way)};
     if (count == stamps.size()) batch.AddStamps(std::span(stamps).first(std::exchange(count, 0)), z, paint);
   }
   batch.AddStamps(std::span(stamps).first(count), z, paint);

@@ -4,7 +4,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Fonts.h"
+#include "engine/text/Fonts.h"
 #include "engine/ui/Canvas.h"
 
 namespace Engine {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/drawing/TextLayout.h"
+#include "engine/text/TextLayout.h"
 #include "engine/ui/Graphic.h"
 
 namespace Engine {

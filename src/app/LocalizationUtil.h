@@ -1,6 +1,6 @@
 #pragma once
 
-#include "localization/LocalizedStringReference.h"
+#include "localization/references/LocalizedStringReference.h"
 
 // The app's own texts. The value is the answer when no table has the key:
 //

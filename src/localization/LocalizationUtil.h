@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "localization/LocalizedStringReference.h"
+#include "localization/references/LocalizedStringReference.h"
 
 namespace KippoLocalization {
 

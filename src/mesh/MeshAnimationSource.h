@@ -3,7 +3,7 @@
 #include "engine/assets/AssetHandle.h"
 #include "engine/scene/Component.h"
 #include "mesh/IMeshAnimatorSource.h"
-#include "mesh/MeshAnimation.h"
+#include "mesh/animations/MeshAnimation.h"
 
 namespace KippoMesh {
 

@@ -9,9 +9,9 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GraphicRaycaster.h"
 #include "engine/ui/RectTransform.h"
-#include "mesh/MeshAnimation.h"
 #include "mesh/MeshAnimatorCanvasLayer.h"
 #include "mesh/MeshAnimatorLayer.h"
+#include "mesh/animations/MeshAnimation.h"
 
 using namespace Engine;
 

@@ -1,8 +1,8 @@
 #include "mesh/MeshAnimatorAudioObserver.h"
 
 #include "audio/AudioManager.h"
-#include "mesh/MeshAnimation.h"
 #include "mesh/MeshAnimator.h"
+#include "mesh/animations/MeshAnimation.h"
 
 using namespace Engine;
 

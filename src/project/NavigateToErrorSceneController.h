@@ -3,7 +3,7 @@
 #include "engine/assets/AssetHandle.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "localization/LocalizedStringReference.h"
+#include "localization/references/LocalizedStringReference.h"
 #include "navigation/SceneController.h"
 
 namespace KippoApp::Project {

@@ -4,9 +4,9 @@
 
 #include "content/NameOf.h"
 #include "content/Paths.h"
-#include "content/bundles/AssetBundleAdaptorError.h"
 #include "content/bundles/AssetBundleMap.h"
-#include "content/bundles/LowDiskSpaceAssetBundleAdaptor.h"
+#include "content/bundles/adaptors/AssetBundleAdaptorError.h"
+#include "content/bundles/adaptors/LowDiskSpaceAssetBundleAdaptor.h"
 #include "content/scenes/SceneMap.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/device/Network.h"

@@ -1,8 +1,8 @@
 #include "content/bundles/AssetBundleReference.h"
 
 #include "content/bundles/AssetBundleLoader.h"
-#include "content/bundles/LowDiskSpaceAssetBundleAdaptor.h"
-#include "content/bundles/StreamingAssetsAdaptor.h"
+#include "content/bundles/adaptors/LowDiskSpaceAssetBundleAdaptor.h"
+#include "content/bundles/adaptors/StreamingAssetsAdaptor.h"
 #include "engine/assets/TextAsset.h"
 #include "tests/content/ContentFixture.h"
 

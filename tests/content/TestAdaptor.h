@@ -1,6 +1,6 @@
 #pragma once
 
-#include "content/bundles/IAssetBundleAdaptor.h"
+#include "content/bundles/adaptors/IAssetBundleAdaptor.h"
 
 // Answers at once, with an error or without.
 class TestAdaptor final : public virtual KippoCore::AssetBundles::IAssetBundleAdaptor {

@@ -1,7 +1,7 @@
 #include "engine/assets/TextAsset.h"
-#include "localization/LocalizedMeshReference.h"
-#include "localization/LocalizedResourceReference.h"
-#include "localization/LocalizedTemplateReference.h"
+#include "localization/references/LocalizedMeshReference.h"
+#include "localization/references/LocalizedResourceReference.h"
+#include "localization/references/LocalizedTemplateReference.h"
 #include "tests/localization/LocalizationFixture.h"
 
 using namespace Engine;

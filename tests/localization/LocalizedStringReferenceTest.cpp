@@ -1,4 +1,4 @@
-#include "localization/LocalizedStringReference.h"
+#include "localization/references/LocalizedStringReference.h"
 
 #include "localization/LocalizationUtil.h"
 #include "tests/localization/LocalizationFixture.h"

@@ -6,8 +6,8 @@
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/core/Json.h"
 #include "engine/device/Files.h"
-#include "engine/drawing/TextLayout.h"
 #include "engine/frame/World.h"
+#include "engine/text/TextLayout.h"
 #include "localization/LocalizedString.h"
 
 using namespace KippoLocalization;

@@ -11,9 +11,9 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
-#include "mesh/MeshAnimation.h"
 #include "mesh/MeshAnimationSource.h"
 #include "mesh/MeshAnimator.h"
+#include "mesh/animations/MeshAnimation.h"
 
 namespace KippoMesh::Testing {
 

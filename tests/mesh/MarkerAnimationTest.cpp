@@ -1,4 +1,4 @@
-#include "mesh/MarkerAnimation.h"
+#include "mesh/animations/MarkerAnimation.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "mesh/MeshAnimation.h"
+#include "mesh/animations/MeshAnimation.h"
 
 #include <gmock/gmock.h>
 
@@ -6,8 +6,8 @@
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
 #include "mesh/LayerMaskExtensions.h"
-#include "mesh/MeshAnimationCollection.h"
 #include "mesh/MeshAnimationSource.h"
+#include "mesh/animations/MeshAnimationCollection.h"
 
 using namespace Engine;
 using namespace KippoMesh;

@@ -3,7 +3,7 @@
 #include "content/NameOf.h"
 #include "content/bundles/AssetBundleCache.h"
 #include "content/bundles/AssetBundleLoader.h"
-#include "content/bundles/LowDiskSpaceAssetBundleAdaptor.h"
+#include "content/bundles/adaptors/LowDiskSpaceAssetBundleAdaptor.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/Resources.h"
 #include "project/InternetReachabilityRequest.h"

@@ -1,5 +1,5 @@
-#include "content/bundles/AssetBundleAdaptorError.h"
-#include "content/bundles/LowDiskSpaceAssetBundleAdaptor.h"
+#include "content/bundles/adaptors/AssetBundleAdaptorError.h"
+#include "content/bundles/adaptors/LowDiskSpaceAssetBundleAdaptor.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "localization/LocaleProvider.h"

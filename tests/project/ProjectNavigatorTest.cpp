@@ -1,7 +1,7 @@
 #include "project/ProjectNavigator.h"
 
-#include "content/bundles/AssetBundleAdaptorError.h"
-#include "content/bundles/LowDiskSpaceAssetBundleAdaptor.h"
+#include "content/bundles/adaptors/AssetBundleAdaptorError.h"
+#include "content/bundles/adaptors/LowDiskSpaceAssetBundleAdaptor.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/device/Network.h"
 #include "engine/frame/Clock.h"

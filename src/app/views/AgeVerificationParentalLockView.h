@@ -8,7 +8,7 @@
 #include "engine/assets/AssetHandle.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "localization/LocalizedStringReference.h"
+#include "localization/references/LocalizedStringReference.h"
 
 namespace KippoApp {
 

@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
-#include "localization/LocalizedStringReference.h"
+#include "localization/references/LocalizedStringReference.h"
 
 namespace KippoBiz {
 

@@ -4,10 +4,10 @@
 #include <stdexcept>
 
 #include "content/NameOf.h"
-#include "content/bundles/HostedAssetBundleAdaptor.h"
-#include "content/bundles/LowDiskSpaceAssetBundleAdaptor.h"
-#include "content/bundles/OnDemandResourcesAdaptor.h"
-#include "content/bundles/StreamingAssetsAdaptor.h"
+#include "content/bundles/adaptors/HostedAssetBundleAdaptor.h"
+#include "content/bundles/adaptors/LowDiskSpaceAssetBundleAdaptor.h"
+#include "content/bundles/adaptors/OnDemandResourcesAdaptor.h"
+#include "content/bundles/adaptors/StreamingAssetsAdaptor.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/core/Log.h"

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "content/bundles/AssetBundleMetadata.h"
-#include "content/bundles/IAssetBundleAdaptor.h"
+#include "content/bundles/adaptors/IAssetBundleAdaptor.h"
 
 namespace KippoCore::AssetBundles {
 

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-#include "content/bundles/AssetBundleAdaptorType.h"
 #include "content/bundles/AssetBundleHash.h"
+#include "content/bundles/adaptors/AssetBundleAdaptorType.h"
 #include "engine/core/Json.h"
 #include "engine/net/BundleCache.h"
 

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "content/bundles/IAssetBundleAdaptor.h"
+#include "content/bundles/adaptors/IAssetBundleAdaptor.h"
 #include "engine/frame/FrameTask.h"
 
 namespace KippoCore::AssetBundles {

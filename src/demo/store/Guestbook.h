@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/drawing/Text.h"
 #include "engine/scene/Component.h"
+#include "engine/text/Text.h"
 
 namespace Demo {
 

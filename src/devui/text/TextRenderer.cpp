@@ -2,8 +2,8 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/core/Format.h"
-#include "engine/drawing/FontFiles.h"
-#include "engine/drawing/Letters.h"
+#include "engine/text/FontFiles.h"
+#include "engine/text/Letters.h"
 
 using namespace Engine;
 

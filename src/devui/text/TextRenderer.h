@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/drawing/FontPage.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/text/FontPage.h"
 
 namespace KippoDebug {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "content/bundles/AssetBundleAdaptorError.h"
+#include "content/bundles/adaptors/AssetBundleAdaptorError.h"
 #include "project/downloads/ContentDownloadItem.h"
 #include "project/downloads/DownloadQueue.h"
 

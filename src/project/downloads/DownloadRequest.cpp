@@ -2,7 +2,7 @@
 
 #include "content/NameOf.h"
 #include "content/bundles/AssetBundleMap.h"
-#include "content/bundles/LowDiskSpaceAssetBundleAdaptor.h"
+#include "content/bundles/adaptors/LowDiskSpaceAssetBundleAdaptor.h"
 #include "engine/core/Log.h"
 #include "project/DebugContext.h"
 #include "project/downloads/AbstractContentDownloader.h"

@@ -1,10 +1,10 @@
-#include "engine/drawing/TextLayout.h"
+#include "engine/text/TextLayout.h"
 
 #include <gmock/gmock.h>
 
 #include "engine/core/DefaultLogHandler.h"
-#include "engine/drawing/Fonts.h"
 #include "engine/frame/World.h"
+#include "engine/text/Fonts.h"
 
 using namespace Engine;
 using testing::ElementsAre;

@@ -1,4 +1,4 @@
-#include "engine/drawing/Text.h"
+#include "engine/text/Text.h"
 
 #include <gmock/gmock.h>
 

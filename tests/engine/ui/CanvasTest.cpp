@@ -4,9 +4,9 @@
 
 #include "engine/device/Device.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Text.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
+#include "engine/text/Text.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"

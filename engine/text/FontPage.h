@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/drawing/Texture.h"
+#include "engine/text/Font.h"
+
+namespace Engine {
+
+// Where a drawn letter form lies.
+struct GlyphPlace {
+  // In the texture, from 0 to 1, with a soft edge of one pixel all around.
+  Rect Texture;
+  // The same rectangle around the form's origin, in pixels.
+  Rect Pixels;
+};
+
+// A texture that gathers drawn letter forms. Nothing in it ever moves, so what was built on it stays right.
+class FontPage final : public Texture {
+ public:
+  // Empties it.
+  void SetSize(int size);
+
+  // The form that was added under the key, or null.
+  const GlyphPlace* Find(uint64_t key) const;
+  // Null when there is no room left.
+  const GlyphPlace* Add(uint64_t key, const GlyphPicture& picture);
+
+ private:
+  // A row of forms of about one height.
+  struct Shelf {
+    int Y, Height, Used;
+  };
+  Shelf* FindShelf(int width, int height);
+
+  std::vector<Shelf> m_Shelves;
+  std::unordered_map<uint64_t, GlyphPlace> m_Places;
+};
+
+}  // namespace Engine

@@ -1,3 +1,0 @@
-#include "localization/LocalizedAudioClipReference.h"
-
-ENGINE_CLASS(KippoLocalization::LocalizedAudioClipReference)

@@ -1,3 +1,0 @@
-#include "localization/LocalizedMeshReference.h"
-
-ENGINE_CLASS(KippoLocalization::LocalizedMeshReference)

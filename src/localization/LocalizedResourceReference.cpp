@@ -1,3 +1,0 @@
-#include "localization/LocalizedResourceReference.h"
-
-ENGINE_CLASS(KippoLocalization::LocalizedResourceReference)

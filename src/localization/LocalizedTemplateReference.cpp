@@ -1,3 +1,0 @@
-#include "localization/LocalizedTemplateReference.h"
-
-ENGINE_CLASS(KippoLocalization::LocalizedTemplateReference)

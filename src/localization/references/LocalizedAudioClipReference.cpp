@@ -1,0 +1,3 @@
+#include "localization/references/LocalizedAudioClipReference.h"
+
+ENGINE_CLASS(KippoLocalization::LocalizedAudioClipReference)

@@ -1,0 +1,3 @@
+#include "localization/references/LocalizedMeshReference.h"
+
+ENGINE_CLASS(KippoLocalization::LocalizedMeshReference)

@@ -1,0 +1,3 @@
+#include "localization/references/LocalizedResourceReference.h"
+
+ENGINE_CLASS(KippoLocalization::LocalizedResourceReference)

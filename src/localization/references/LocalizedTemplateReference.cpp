@@ -1,0 +1,3 @@
+#include "localization/references/LocalizedTemplateReference.h"
+
+ENGINE_CLASS(KippoLocalization::LocalizedTemplateReference)

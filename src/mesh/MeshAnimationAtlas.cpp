@@ -1,3 +1,0 @@
-#include "mesh/MeshAnimationAtlas.h"
-
-ENGINE_CLASS(KippoMesh::MeshAnimationAtlas)

@@ -1,0 +1,3 @@
+#include "mesh/animations/MeshAnimationAtlas.h"
+
+ENGINE_CLASS(KippoMesh::MeshAnimationAtlas)
