@@ -9,7 +9,8 @@ BUILD=$TOP/build/release
 [ -z "${SANITIZE:-}" ] || BUILD=$TOP/build/sanitized
 
 # Classes register themselves before main(), so the order of that is checked as well.
-export ASAN_OPTIONS=${ASAN_OPTIONS:-check_initialization_order=1:detect_stack_use_after_return=1}
+# LeakSanitizer misreads the thread-local storage of the graphics driver now and then, and crashes on it.
+export ASAN_OPTIONS=${ASAN_OPTIONS:-check_initialization_order=1:detect_stack_use_after_return=1:intercept_tls_get_addr=0}
 export UBSAN_OPTIONS=${UBSAN_OPTIONS:-print_stacktrace=1}
 
 install_packages() {

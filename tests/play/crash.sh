@@ -16,5 +16,5 @@ trap - EXIT
 
 for launch in 2 3; do play --frames 5 --log log.txt; done
 [ "$(grep -c '"App Crashed"' $events)" = 1 ] || fail "not one crash event in: $(cut -c1-40 $events)"
-grep -q '"App Name":"ZimbleGooglePlay".*"Exception Type":"SIGSEGV".*Application' $events || fail "the event tells too little"
+grep -q '"App Name":"ZimbleGooglePlay".*"Exception Type":"SIGSEGV".*zimble(' $events || fail "the event tells too little"
 grep -q '"App Started".*"count":3' $events || fail "a launch was not counted"

@@ -14,6 +14,9 @@ namespace {
 struct GrabbingTest : FingerFixture {
   std::vector<std::string> heard;
 
+  // While the listeners can still write it down: a piece that is still held is released when it goes.
+  void TearDown() override { At().SetActive(false); }
+
   // A piece of 2 x 2 units in the middle, over which lies a sensor.
   Grabbable& BuildPiece(const std::string& mode = "FirstTouch") {
     Build(R"(
