@@ -66,6 +66,25 @@ void FrameOf10000Renderers(benchmark::State& state) {
 }
 BENCHMARK(FrameOf10000Renderers)->ArgName("moving")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
+// Panning moves the root of everything, also of a pool that is as large again.
+void PanOver10000Renderers(benchmark::State& state) {
+  Discs discs(10000, 8);
+  SceneObject& root = SceneObject::Create("Root");
+  SceneObject& pool = SceneObject::Create("Pool", &root);
+  pool.SetActive(false);
+  for (MeshRenderer* disc : discs.All) {
+    disc->GetSceneObject().SetParent(&root);
+    disc->GetTransform().SetLocalAngle(10);
+    SceneObject::Create("Spare", &pool);
+  }
+  float x = 0;
+  for (auto _ : state) {
+    root.GetTransform().SetLocalPosition({x += 0.001f, 0, 0});
+    discs.Running.RunFrame(0);
+  }
+}
+BENCHMARK(PanOver10000Renderers)->Unit(benchmark::kMicrosecond);
+
 // A picture in the size of a tablet's screen, with this many meshes of so many corners.
 void DrawMeshes(benchmark::State& state) {
   Discs discs(static_cast<int>(state.range(0)), static_cast<int>(state.range(1)));

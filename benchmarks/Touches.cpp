@@ -71,6 +71,12 @@ void HideAndShowOneOf500Layers(benchmark::State& state) {
 }
 BENCHMARK(HideAndShowOneOf500Layers)->Unit(benchmark::kMicrosecond);
 
+void BringOneOf300LayersToTheFront(benchmark::State& state) {
+  Pieces pieces(300);
+  for (auto _ : state) pieces.Root.Add(*pieces.Root.GetSceneObject().GetChild(0).GetComponent<Layer>());
+}
+BENCHMARK(BringOneOf300LayersToTheFront)->Unit(benchmark::kMicrosecond);
+
 void RefreshATreeOf500Layers(benchmark::State& state) {
   Pieces pieces(500);
   for (auto _ : state) Layer::RefreshTree(pieces.Root);

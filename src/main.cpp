@@ -3,5 +3,7 @@
 
 int main(int argumentCount, char** arguments) {
   KippoApp::PlayGuide guide;
-  return Engine::Application("Zimble", "scenes/bootstrap", &guide).Run(argumentCount, arguments);
+  Engine::Application app("Zimble", "scenes/bootstrap", &guide);
+  app.SetIcon("pictures/title/emblem");
+  return app.Run(argumentCount, arguments);
 }

@@ -7,8 +7,8 @@
 #include "engine/app/FramePace.h"
 #include "engine/app/FrameReport.h"
 #include "engine/app/WindowEvents.h"
+#include "engine/app/WindowIcon.h"
 #include "engine/assets/AssetLibrary.h"
-#include "engine/assets/BackgroundJob.h"
 #include "engine/assets/LoadPace.h"
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/core/Random.h"
@@ -27,6 +27,11 @@ namespace {
 // The terminal or the system wants the app to end.
 volatile std::sig_atomic_t s_IsInterrupted = 0;
 
+// A file that ships with the app is missing or damaged.
+struct InstallationError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
 }  // namespace
 
 int Application::Run(int argumentCount, const char* const* arguments) {
@@ -41,6 +46,10 @@ int Application::Run(int argumentCount, const char* const* arguments) {
     }
     ReadFiles();
     RunWorld();
+    if (!log.IsFileWhole()) throw UsageError("--log: cannot write " + m_CommandLine.LogFile);
+  } catch (const InstallationError& error) {
+    std::fprintf(stderr, "%s: %s Please install the app again.\n", program.c_str(), error.what());
+    return 5;
   } catch (const UsageError& error) {
     std::fprintf(stderr, "%s: %s\n", program.c_str(), error.what());
     return 2;
@@ -69,6 +78,16 @@ void Application::ReadFiles() {
   }
 }
 
+void Application::OpenContent() {
+  AssetLibrary& library = AssetLibrary::Get();
+  library.SetBuiltIn(m_BuiltIn);
+  if (std::string problem = library.OpenBuiltIn(); !problem.empty()) throw InstallationError(problem);
+  const std::string& scene = m_CommandLine.Scene;
+  if (scene.empty() || library.GetBuiltIn()->FindScene(scene)) return;
+  if (std::string problem = library.AddDeveloperContent(); !problem.empty())
+    Log::Warning(nullptr, "{0}", problem);
+}
+
 void Application::RunWorld() {
   World world;
   if (!m_CommandLine.SettingsFile.empty()) {
@@ -77,6 +96,7 @@ void Application::RunWorld() {
       throw UsageError("--settings: " + problem);
     Device::SetProfile(profile);
   }
+  OpenContent();
   if (const std::string& scene = m_CommandLine.Scene; !scene.empty()) {
     if (AssetLibrary::Get().GetBuiltIn()->FindScene(scene))
       m_FirstScene = scene;
@@ -89,20 +109,23 @@ void Application::RunWorld() {
   if (!m_CommandLine.IsHeadless) {
     try {
       DrawingSystem::Get().OpenWindow(m_Title);
+      if (m_CommandLine.IsFullScreen) DrawingSystem::Get().SetFullScreen(true);
     } catch (const std::exception& exception) {
       throw UsageError(std::string(exception.what()) + "; --headless plays without one");
     }
   }
   if (const std::string& file = m_CommandLine.SoundFile; !file.empty()) {
     if (!SoundSystem::Get().Record(file)) throw UsageError("--sound: cannot write " + file);
-  } else if (!m_CommandLine.IsHeadless) {
-    SoundSystem::Get().UseCard();
+  } else if (!m_CommandLine.IsHeadless && !SoundSystem::Get().UseCard()) {
+    std::fputs("There is no sound card: nothing will be heard.\n", stderr);
   }
   LoadHook::Run(LoadHook::BeforeFirstScene);
   if (!LoadFirstScene()) return;
   LoadHook::Run(LoadHook::AfterFirstScene);
   RunFrames(world);
   world.Quit();
+  if (!SoundSystem::Get().FlushRecording())
+    throw UsageError("--sound: cannot write " + m_CommandLine.SoundFile);
 }
 
 bool Application::LoadFirstScene() {
@@ -132,11 +155,9 @@ void Application::RunFrames(World& world) {
   if (!m_CommandLine.IsHeadless) {
     window.emplace();
     SetLoadPace(LoadPace::Smooth);
-    // Unpacking a large asset takes longer than a frame, so it is done before anybody asks.
-    BackgroundJob::Start([builtIn = AssetLibrary::Get().GetBuiltIn()] { builtIn->GetFiles(); });
   }
   FramePace pace;
-  uint64_t frame = 0;
+  uint64_t frame = 0, pictureCount = 0;
   // False when the app has ended.
   auto runFrame = [&] {
     const bool isLast = m_CommandLine.FrameCount > 0 && frame == m_CommandLine.FrameCount;
@@ -148,6 +169,8 @@ void Application::RunFrames(World& world) {
       return true;
     }
     ++frame;
+    if (window) DrawingSystem::Get().SetPictureWanted(pace.HasPicture());
+    pictureCount += pace.HasPicture();
     m_Touches.Play(frame);
     if (m_Monkey) m_Monkey->Play();
     for (const CommandLine::Screenshot& screenshot : m_CommandLine.Screenshots)
@@ -156,6 +179,8 @@ void Application::RunFrames(World& world) {
           if (!picture.SavePng(file)) m_UnwrittenPicture = file;
         });
     world.RunFrame(step);
+    // The first picture does not wait for it.
+    if (window && frame == 1 && !m_Icon.empty()) ShowWindowIcon(m_Icon);
     if (!m_UnwrittenPicture.empty()) throw UsageError("--screenshot: cannot write " + m_UnwrittenPicture);
     if (m_CommandLine.ReportInterval > 0 && frame % m_CommandLine.ReportInterval == 0)
       std::fputs(MakeFrameReport(frame).c_str(), stdout);
@@ -165,6 +190,9 @@ void Application::RunFrames(World& world) {
     RunPlay(runFrame);
   else
     while (runFrame()) continue;
+  if (window)
+    Log::Message(nullptr, "{0} frames and {1} pictures in {2:F2} seconds", frame, pictureCount,
+                 Time::GetRealTime());
   for (const CommandLine::Screenshot& screenshot : m_CommandLine.Screenshots)
     if (screenshot.Frame > frame)
       Log::Error(nullptr, "The app ended before frame {0}, of which a picture was wanted.", screenshot.Frame);

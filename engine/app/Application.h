@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -10,6 +11,7 @@
 
 namespace Engine {
 
+class AssetArchive;
 class World;
 
 // One run of the program: reads the command line, starts a world with its first scene, and runs frames until
@@ -21,21 +23,28 @@ class Application {
   Application(std::string title, std::string firstScene, IPlayGuide* guide = nullptr)
       : m_Title(std::move(title)), m_FirstScene(std::move(firstScene)), m_Guide(guide) {}
 
+  // The window's icon: the name of a built-in mesh.
+  void SetIcon(std::string name) { m_Icon = std::move(name); }
+  // In place of the file that ships with the app.
+  void SetBuiltIn(std::shared_ptr<const AssetArchive> archive) { m_BuiltIn = std::move(archive); }
+
   // Returns the program's exit status: 0 when all went well, 1 when an exception escaped somewhere, 2 for a
-  // wrong command line, 3 when errors were logged, 4 when a play failed.
+  // wrong command line, 3 when errors were logged, 4 when a play failed, 5 when the installation is damaged.
   int Run(int argumentCount, const char* const* arguments);
 
  private:
   // All of these throw a UsageError when the command line is to blame.
   void ReadFiles();
   void RunWorld();
+  void OpenContent();
   void RunFrames(World& world);
   // A failure is printed, and leaves a picture of that moment in the current folder.
   void RunPlay(const std::function<bool()>& runFrame);
   // False when it cannot be loaded, which is logged.
   bool LoadFirstScene();
 
-  std::string m_Title, m_FirstScene;
+  std::string m_Title, m_FirstScene, m_Icon;
+  std::shared_ptr<const AssetArchive> m_BuiltIn;
   IPlayGuide* m_Guide;
   CommandLine m_CommandLine;
   std::optional<Play> m_Play;

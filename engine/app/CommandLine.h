@@ -28,6 +28,7 @@ struct CommandLine {
 
   bool IsHelp = false;
   bool IsHeadless = false;
+  bool IsFullScreen = false;
   // 0 for no end.
   uint64_t FrameCount = 0;
   std::string PlayFile;

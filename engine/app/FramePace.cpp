@@ -12,16 +12,16 @@ double FramePace::WaitForFrame() {
   // rest to the picture's way to the screen.
   constexpr std::chrono::milliseconds early(2);
   std::this_thread::sleep_until(m_Due - early);
-  Clock::time_point now = Clock::now();
-  auto frame =
-      std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / Time::GetFrameRate()));
-  // Who is late does not hurry afterwards.
-  m_Due = std::max(m_Due + frame, now);
-  double step = std::chrono::duration<double>(now - m_Last).count();
-  m_Last = now;
-  return step;
+  return BeginFrame(Clock::now());
 }
 
-void FramePace::Restart() { m_Last = m_Due = Clock::now(); }
+double FramePace::BeginFrame(Clock::time_point now) {
+  const auto frame =
+      std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / Time::GetFrameRate()));
+  const Clock::duration lost = std::max(now - m_Due - frame * MostLeftOut, {});
+  m_Due += lost + frame;
+  m_LeftOut = now >= m_Due && m_LeftOut < MostLeftOut ? m_LeftOut + 1 : 0;
+  return 1.0 / Time::GetFrameRate() + std::chrono::duration<double>(lost).count();
+}
 
 }  // namespace Engine

@@ -4,17 +4,28 @@
 
 namespace Engine {
 
-// Keeps the frames of a window to the target frame rate, and measures them.
+// Keeps the frames of a window to the target frame rate (a fixed time step). Springs count frames, so play
+// must not wait for slow drawing: frames that are late are caught up on without their pictures (frame
+// skipping).
 class FramePace {
  public:
-  // Waits until the next frame is due. Returns the seconds since the last one.
+  using Clock = std::chrono::steady_clock;
+  static constexpr int MostLeftOut = 5;
+
+  // Waits until the next frame is due, and begins it.
   double WaitForFrame();
+  // Returns the seconds that the frame counts: one of the target rate, and whatever is too much to catch up
+  // on.
+  double BeginFrame(Clock::time_point now);
+  // Whether there is time for a picture of the frame that has begun.
+  bool HasPicture() const { return m_LeftOut == 0; }
   // The time until the next frame does not count.
-  void Restart();
+  void Restart(Clock::time_point now = Clock::now()) { m_Due = now; }
 
  private:
-  using Clock = std::chrono::steady_clock;
-  Clock::time_point m_Last = Clock::now(), m_Due = m_Last;
+  Clock::time_point m_Due = Clock::now();
+  // Frames in a row without a picture, this one included.
+  int m_LeftOut = 0;
 };
 
 }  // namespace Engine

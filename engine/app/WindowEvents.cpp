@@ -65,6 +65,8 @@ void HandleEvent(World& world, const SDL_Event& event) {
     case SDL_KEYDOWN:
       if (!event.key.repeat && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))
         input.BackKey();
+      if (!event.key.repeat && event.key.keysym.sym == SDLK_F11)
+        DrawingSystem::Get().SetFullScreen(!DrawingSystem::Get().IsFullScreen());
       break;
   }
 }

@@ -5,7 +5,7 @@ namespace Engine {
 class World;
 
 // Hands on what happens to the window: fingers, mouse and the back key to the input, hiding and closing to
-// the world.
+// the world. F11 switches full screen on and off.
 class WindowEvents {
  public:
   WindowEvents();

@@ -6,16 +6,19 @@
 #include <zlib.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <mutex>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/core/Format.h"
+#include "engine/device/Files.h"
 
 namespace Engine {
 namespace {
 
 constexpr char IndexFile[] = "index.json";
-constexpr int IndexVersion = 1;
+constexpr int IndexVersion = 2;
 // No bundle comes near it; a damaged size would.
 constexpr zip_uint64_t LargestFile = 1u << 30;
 
@@ -30,30 +33,11 @@ struct ZipFileCloser {
   void operator()(zip_file_t* file) const { zip_fclose(file); }
 };
 
-// Reading to the very end makes the library compare the checksum.
-bool ReadFile(zip_t* zip, zip_uint64_t index, size_t size, AssetArchive::Bytes& bytes) {
-  std::unique_ptr<zip_file_t, ZipFileCloser> file(zip_fopen_index(zip, index, 0));
-  if (!file) return false;
-  bytes.resize(size);
-  size_t done = 0;
-  while (done < size) {
-    zip_int64_t count = zip_fread(file.get(), bytes.data() + done, size - done);
-    if (count <= 0) return false;
-    done += static_cast<size_t>(count);
-  }
-  char end;
-  return zip_fread(file.get(), &end, 1) == 0;
-}
+std::string GetDocumentFile(const AssetRecord& record) { return "documents/" + record.Identifier + ".json"; }
 
 std::nullptr_t Fail(const std::string& file, std::string_view reason, std::string& error) {
   error = Format("Cannot open \"{0}\": {1}.", file, reason);
   return nullptr;
-}
-
-std::string_view GetComment(zip_t* zip) {
-  int length = 0;
-  const char* comment = zip_get_archive_comment(zip, &length, ZIP_FL_ENC_RAW);
-  return comment ? std::string_view(comment, static_cast<size_t>(length)) : "";
 }
 
 std::vector<std::string> ReadTexts(const Json& list) {
@@ -74,105 +58,109 @@ std::string_view GetScenePath(std::string_view path) {
 
 }  // namespace
 
-// An open zip file, or null and why.
-struct AssetArchive::Zip {
-  std::unique_ptr<zip_t, ZipCloser> Handle;
-  int Error = 0;
-  // The files that were not unpacked yet.
-  std::map<std::string, zip_stat_t, std::less<>> Packed;
-  std::unique_ptr<std::mutex> Mutex = std::make_unique<std::mutex>();
+// A zip file in memory. Thread-safe.
+class AssetArchive::Zip {
+ public:
+  explicit Zip(std::string packed) : m_Packed(std::move(packed)) {
+    zip_source_t* source = zip_source_buffer_create(m_Packed.data(), m_Packed.size(), 0, nullptr);
+    if (source && !m_Packed.empty())
+      m_Handle.reset(zip_open_from_source(source, ZIP_RDONLY | ZIP_CHECKCONS, nullptr));
+    if (!m_Handle) {
+      zip_source_free(source);
+      throw std::runtime_error("it is no whole bundle");
+    }
+    m_Entries.resize(static_cast<size_t>(zip_get_num_entries(m_Handle.get(), 0)));
+    for (size_t i = 0; i < m_Entries.size(); ++i) {
+      constexpr zip_uint64_t needed = ZIP_STAT_NAME | ZIP_STAT_SIZE;
+      zip_stat_t& entry = m_Entries[i];
+      if (zip_stat_index(m_Handle.get(), i, 0, &entry) != 0 || (entry.valid & needed) != needed ||
+          entry.size > LargestFile)
+        throw std::runtime_error("it is damaged");
+    }
+  }
+
+  const std::vector<zip_stat_t>& GetEntries() const { return m_Entries; }
+  std::string_view GetComment() const {
+    int length = 0;
+    const char* comment = zip_get_archive_comment(m_Handle.get(), &length, ZIP_FL_ENC_RAW);
+    return comment ? std::string_view(comment, static_cast<size_t>(length)) : "";
+  }
+  // Unpacks a file stretch by stretch. Throws when it is damaged.
+  template <class Take>
+  void Read(size_t index, const Take& take) {
+    std::lock_guard lock(m_Mutex);
+    std::unique_ptr<zip_file_t, ZipFileCloser> file(zip_fopen_index(m_Handle.get(), index, 0));
+    uint8_t stretch[1 << 16];
+    zip_int64_t count = -1;
+    zip_uint64_t size = 0;
+    // Reading to the very end makes the library compare the checksum.
+    while (file && size <= m_Entries[index].size &&
+           (count = zip_fread(file.get(), stretch, sizeof stretch)) > 0) {
+      take(std::span<const uint8_t>(stretch, static_cast<size_t>(count)));
+      size += static_cast<zip_uint64_t>(count);
+    }
+    if (count != 0 || size != m_Entries[index].size)
+      throw std::runtime_error(Format("the packed file \"{0}\" is damaged", m_Entries[index].name));
+  }
+
+ private:
+  std::string m_Packed;
+  std::unique_ptr<zip_t, ZipCloser> m_Handle;
+  std::vector<zip_stat_t> m_Entries;
+  std::mutex m_Mutex;
 };
 
 std::shared_ptr<AssetArchive> AssetArchive::Open(const std::string& file, std::string& error,
                                                  std::atomic<float>* progress) {
-  Zip zip;
-  zip.Handle.reset(zip_open(file.c_str(), ZIP_RDONLY | ZIP_CHECKCONS, &zip.Error));
-  return Read(std::move(zip), file, {}, error, progress);
+  std::string reason;
+  std::optional<std::string> packed = Files::Read(file, &reason);
+  if (packed) return Read(std::move(*packed), file, {}, error, progress);
+  std::error_code ignored;
+  return Fail(file, std::filesystem::exists(file, ignored) ? reason : "there is no such file", error);
 }
 
-std::shared_ptr<AssetArchive> AssetArchive::OpenIndex(const std::string& file, std::string& error) {
-  Zip zip;
-  zip.Handle.reset(zip_open(file.c_str(), ZIP_RDONLY, &zip.Error));
-  std::shared_ptr<AssetArchive> archive = List(std::move(zip), file, error);
-  if (!archive) return nullptr;
-  try {
-    std::string problem = archive->ReadIndex();
-    return problem.empty() ? archive : Fail(file, problem, error);
-  } catch (const std::runtime_error& damage) {
-    return Fail(file, damage.what(), error);
-  }
-}
-
-std::shared_ptr<AssetArchive> AssetArchive::Unpack(std::string_view packed, const std::string& name,
+std::shared_ptr<AssetArchive> AssetArchive::Unpack(std::string packed, const std::string& name,
                                                    std::string_view hash, std::string& error) {
-  Zip zip;
-  if (zip_source_t* source = zip_source_buffer_create(packed.data(), packed.size(), 0, nullptr)) {
-    zip.Handle.reset(zip_open_from_source(source, ZIP_RDONLY | ZIP_CHECKCONS, nullptr));
-    if (!zip.Handle) zip_source_free(source);
-  }
-  return Read(std::move(zip), name, hash, error, nullptr);
+  return Read(std::move(packed), name, hash, error, nullptr);
 }
 
 uint32_t AssetArchive::GetChecksum(std::string_view packed) {
   return static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(packed.data()), packed.size()));
 }
 
-std::shared_ptr<AssetArchive> AssetArchive::List(Zip zip, const std::string& file, std::string& error) {
-  if (!zip.Handle)
-    return Fail(file, zip.Error == ZIP_ER_NOENT ? "there is no such file" : "it is no whole bundle", error);
-  auto archive = std::make_shared<AssetArchive>();
-  archive->m_File = file;
-  for (zip_int64_t i = 0; i < zip_get_num_entries(zip.Handle.get(), 0); ++i) {
-    constexpr zip_uint64_t needed = ZIP_STAT_NAME | ZIP_STAT_SIZE | ZIP_STAT_INDEX;
-    zip_stat_t entry;
-    if (zip_stat_index(zip.Handle.get(), static_cast<zip_uint64_t>(i), 0, &entry) != 0 ||
-        (entry.valid & needed) != needed || entry.size > LargestFile)
-      return Fail(file, "it is damaged", error);
-    zip.Packed[entry.name] = entry;
-    archive->m_Files[entry.name] = {};
-  }
-  archive->m_Zip = std::make_shared<Zip>(std::move(zip));
-  return archive;
-}
-
-std::shared_ptr<AssetArchive> AssetArchive::Read(Zip zip, const std::string& file, std::string_view hash,
-                                                 std::string& error, std::atomic<float>* progress) {
-  std::shared_ptr<AssetArchive> archive = List(std::move(zip), file, error);
-  if (!archive) return nullptr;
-  double total = 1, done = 0;
-  for (const auto& [name, entry] : archive->m_Zip->Packed) total += static_cast<double>(entry.size);
+std::shared_ptr<AssetArchive> AssetArchive::Read(std::string packed, const std::string& name,
+                                                 std::string_view hash, std::string& error,
+                                                 std::atomic<float>* progress) {
   try {
-    for (const auto& [name, bytes] : archive->m_Files) {
-      done += static_cast<double>(archive->GetBytes(name).size());
-      if (progress) *progress = static_cast<float>(done / total);
-    }
+    auto zip = std::make_shared<Zip>(std::move(packed));
+    auto archive = std::make_shared<AssetArchive>();
+    archive->m_File = name;
+    for (size_t i = 0; i < zip->GetEntries().size(); ++i)
+      archive->m_Files[zip->GetEntries()[i].name] = {{}, zip, i};
+    const Bytes index = archive->ReadFile(IndexFile);
+    archive->m_Files.erase(IndexFile);
+    const std::string found = archive->GetHash(index, progress);
+    if (!hash.empty() && found != hash) return Fail(name, "its content is not the expected one", error);
+    if (std::string problem = archive->ReadIndex(index); !problem.empty()) return Fail(name, problem, error);
+    // The checksums of the files are right again after somebody has packed it anew.
+    if (found != zip->GetComment()) return Fail(name, "it was altered", error);
+    if (progress) *progress = 1;
+    return archive;
   } catch (const std::runtime_error& damage) {
-    return Fail(file, damage.what(), error);
+    return Fail(name, damage.what(), error);
   }
-  std::string saved(GetComment(archive->m_Zip->Handle.get()));
-  archive->m_Zip.reset();
-  std::string found = archive->GetHash(archive->GetBytes(IndexFile));
-  if (!hash.empty() && found != hash) return Fail(file, "its content is not the expected one", error);
-  if (std::string problem = archive->ReadIndex(); !problem.empty()) return Fail(file, problem, error);
-  // The checksums of the files are right again after somebody has packed it anew.
-  if (found != saved) return Fail(file, "it was altered", error);
-  if (progress) *progress = 1;
-  return archive;
 }
 
-std::string AssetArchive::ReadIndex() {
-  std::span<const uint8_t> bytes = GetBytes(IndexFile);
+std::string AssetArchive::ReadIndex(std::span<const uint8_t> bytes) {
   Json index = Json::Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
   if (!index.IsObject() || index["Assets"].IsNull()) return "it is no bundle";
   if (index["Format"].AsInteger() != IndexVersion) return "it was made for another version of the app";
   auto hasFile = [this](const std::string& name) { return m_Files.contains(name); };
-  for (Json& asset : const_cast<Json&>(index["Assets"]).Elements()) {
+  for (const Json& asset : index["Assets"].Elements()) {
     AssetRecord record{asset["Identifier"].AsText(),   asset["Path"].AsText(),
                        asset["Name"].AsText(),         asset["Type"].AsText(),
                        asset["ResourceName"].AsText(), asset["DataFile"].AsText(),
                        ReadTexts(asset["Uses"]),       {}};
-    if (const Json* document = asset.Find("Document"))
-      record.Document = std::move(const_cast<Json&>(*document));
     if (!record.DataFile.empty() && !hasFile(record.DataFile))
       return Format("\"{0}\" in it is missing", record.DataFile);
     AddAsset(std::move(record));
@@ -183,7 +171,6 @@ std::string AssetArchive::ReadIndex() {
     if (!hasFile(record.File)) return Format("\"{0}\" in it is missing", record.File);
     AddScene(std::move(record));
   }
-  m_Files.erase(IndexFile);
   return {};
 }
 
@@ -198,7 +185,6 @@ Json AssetArchive::MakeIndex() const {
     if (!record->ResourceName.empty()) asset.Append("ResourceName", record->ResourceName);
     if (!record->DataFile.empty()) asset.Append("DataFile", record->DataFile);
     if (!record->Uses.empty()) asset.Append("Uses", MakeTexts(record->Uses));
-    if (!record->Document.IsNull()) asset.Append("Document", record->Document);
   }
   for (const SceneRecord& record : m_Scenes) {
     Json& scene = scenes.Add(Json::MakeObject());
@@ -218,18 +204,20 @@ std::string AssetArchive::GetHash() const {
   return GetHash({reinterpret_cast<const uint8_t*>(index.data()), index.size()});
 }
 
-std::string AssetArchive::GetHash(std::span<const uint8_t> index) const {
+std::string AssetArchive::GetHash(std::span<const uint8_t> index, std::atomic<float>* progress) const {
   std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> digest(EVP_MD_CTX_new(), EVP_MD_CTX_free);
   EVP_DigestInit_ex(digest.get(), EVP_sha256(), nullptr);
-  auto add = [&](const void* bytes, size_t size) {
-    EVP_DigestUpdate(digest.get(), &size, sizeof size);
-    EVP_DigestUpdate(digest.get(), bytes, size);
-  };
-  add(index.data(), index.size());
-  for (const auto& [name, bytes] : GetFiles()) {
-    if (name == IndexFile) continue;
-    add(name.data(), name.size());
-    add(bytes.data(), bytes.size());
+  auto addSize = [&](uint64_t size) { EVP_DigestUpdate(digest.get(), &size, sizeof size); };
+  auto add = [&](const auto& bytes) { EVP_DigestUpdate(digest.get(), bytes.data(), bytes.size()); };
+  addSize(index.size());
+  add(index);
+  float done = 0;
+  for (const auto& [name, file] : m_Files) {
+    addSize(name.size());
+    add(name);
+    addSize(file.Packed ? file.Packed->GetEntries()[file.Index].size : file.Unpacked.size());
+    file.Packed ? file.Packed->Read(file.Index, add) : add(file.Unpacked);
+    if (progress) *progress = ++done / static_cast<float>(m_Files.size() + 1);
   }
   unsigned char hash[EVP_MAX_MD_SIZE];
   EVP_DigestFinal_ex(digest.get(), hash, nullptr);
@@ -264,7 +252,12 @@ std::string AssetArchive::Save(const std::string& file) const {
   bool isGood =
       zip && zip_set_archive_comment(zip.get(), hash.data(), static_cast<zip_uint16_t>(hash.size())) == 0 &&
       add(IndexFile, index.data(), index.size());
-  for (const auto& [name, bytes] : m_Files) isGood = isGood && add(name, bytes.data(), bytes.size());
+  // The library takes the bytes only when it closes.
+  std::vector<Bytes> contents;
+  for (const auto& [name, stored] : m_Files) {
+    const Bytes& bytes = stored.Packed ? contents.emplace_back(ReadFile(name)) : stored.Unpacked;
+    isGood = isGood && add(name, bytes.data(), bytes.size());
+  }
   if (isGood && zip_close(zip.get()) == 0) {
     zip.release();
     return {};
@@ -273,6 +266,8 @@ std::string AssetArchive::Save(const std::string& file) const {
 }
 
 void AssetArchive::AddAsset(AssetRecord added) {
+  // Parsed, the documents of a bundle would take more memory than its pictures.
+  if (!added.Document.IsNull()) AddFile(GetDocumentFile(added), std::exchange(added.Document, {}).ToText());
   const AssetRecord& record = *m_Assets.emplace_back(std::make_unique<AssetRecord>(std::move(added)));
   m_ByIdentifier.emplace(record.Identifier, &record);
   m_ByPath.emplace(record.Path, &record);
@@ -280,6 +275,12 @@ void AssetArchive::AddAsset(AssetRecord added) {
 }
 
 void AssetArchive::AddScene(SceneRecord record) { m_Scenes.push_back(std::move(record)); }
+
+void AssetArchive::AddAll(const AssetArchive& other) {
+  for (const auto& asset : other.m_Assets) AddAsset(*asset);
+  m_Scenes.insert(m_Scenes.end(), other.m_Scenes.begin(), other.m_Scenes.end());
+  m_Files.insert(other.m_Files.begin(), other.m_Files.end());
+}
 
 void AssetArchive::SetUses(const std::map<std::string, std::vector<std::string>>& uses) {
   auto set = [&](auto& record) {
@@ -313,22 +314,22 @@ const SceneRecord* AssetArchive::FindScene(std::string_view name) const {
   return nullptr;
 }
 
-const std::map<std::string, AssetArchive::Bytes, std::less<>>& AssetArchive::GetFiles() const {
-  for (const auto& [name, bytes] : m_Files) GetBytes(name);
-  return m_Files;
+AssetArchive::Bytes AssetArchive::ReadFile(std::string_view name) const {
+  auto found = m_Files.find(name);
+  if (found == m_Files.end()) return {};
+  const File& file = found->second;
+  Bytes bytes = file.Unpacked;
+  if (file.Packed)
+    file.Packed->Read(file.Index,
+                      [&](auto stretch) { bytes.insert(bytes.end(), stretch.begin(), stretch.end()); });
+  return bytes;
 }
 
-std::span<const uint8_t> AssetArchive::GetBytes(std::string_view file) const {
-  auto found = m_Files.find(file);
-  if (found == m_Files.end()) return {};
-  if (!m_Zip) return found->second;
-  std::lock_guard lock(*m_Zip->Mutex);
-  if (auto packed = m_Zip->Packed.find(file); packed != m_Zip->Packed.end()) {
-    if (!ReadFile(m_Zip->Handle.get(), packed->second.index, packed->second.size, found->second))
-      throw std::runtime_error(Format("the packed file \"{0}\" is damaged", file));
-    m_Zip->Packed.erase(packed);
-  }
-  return found->second;
+Json AssetArchive::ReadJson(std::string_view name) const {
+  const Bytes bytes = ReadFile(name);
+  return bytes.empty() ? Json() : Json::Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
 }
+
+Json AssetArchive::ReadDocument(const AssetRecord& record) const { return ReadJson(GetDocumentFile(record)); }
 
 }  // namespace Engine

@@ -30,7 +30,7 @@ struct AssetRecord {
   std::string DataFile;
   // Identifiers of the assets that it holds. They are loaded before it.
   std::vector<std::string> Uses;
-  // See ContentReader.
+  // See ContentReader. An archive keeps it as a file, and gives it back through ReadDocument.
   Json Document;
 };
 
@@ -42,8 +42,8 @@ struct SceneRecord {
   std::vector<std::string> Uses;
 };
 
-// All that a bundle holds, in memory. Once it is opened its content does not change, so reading is
-// thread-safe.
+// All that a bundle holds, in memory and still packed: a file is unpacked for whoever asks, and not kept.
+// Once it is opened its content does not change, so reading is thread-safe.
 //
 // Its file is an ordinary zip archive: "index.json" lists the assets and scenes, the other files are what
 // they are made of.
@@ -55,12 +55,9 @@ class AssetArchive {
   // error says so.
   static std::shared_ptr<AssetArchive> Open(const std::string& file, std::string& error,
                                             std::atomic<float>* progress = nullptr);
-  // Reads only the index, which is quick however large the file is. Each file in it is unpacked and checked
-  // when it is first asked for; asking for a damaged one throws.
-  static std::shared_ptr<AssetArchive> OpenIndex(const std::string& file, std::string& error);
   // The same as Open for the bytes of a file; the name is for messages. With a hash, which is what GetHash
   // answered when it was saved, any other content is refused.
-  static std::shared_ptr<AssetArchive> Unpack(std::string_view packed, const std::string& name,
+  static std::shared_ptr<AssetArchive> Unpack(std::string packed, const std::string& name,
                                               std::string_view hash, std::string& error);
   // The CRC-32 of a file, as zip and others count it.
   static uint32_t GetChecksum(std::string_view packed);
@@ -72,7 +69,9 @@ class AssetArchive {
 
   void AddAsset(AssetRecord record);
   void AddScene(SceneRecord record);
-  void AddFile(std::string name, Bytes bytes) { m_Files[std::move(name)] = std::move(bytes); }
+  // The assets, scenes and files of another one.
+  void AddAll(const AssetArchive& other);
+  void AddFile(std::string name, Bytes bytes) { m_Files[std::move(name)] = {std::move(bytes), {}, 0}; }
   void RemoveFile(const std::string& name) { m_Files.erase(name); }
   void AddFile(std::string name, std::string_view text) {
     AddFile(std::move(name), Bytes(text.begin(), text.end()));
@@ -90,18 +89,26 @@ class AssetArchive {
   std::vector<const AssetRecord*> FindResources(std::string_view name) const;
   // By identifier, by path, or by the path without first folder and extension: "scenes/title".
   const SceneRecord* FindScene(std::string_view identifierOrPath) const;
-  const std::map<std::string, Bytes, std::less<>>& GetFiles() const;
   // Nothing when there is no such file.
-  std::span<const uint8_t> GetBytes(std::string_view file) const;
+  Bytes ReadFile(std::string_view name) const;
+  // Null when there is no such file, or it is no JSON.
+  Json ReadJson(std::string_view name) const;
+  Json ReadDocument(const AssetRecord& record) const;
 
  private:
-  struct Zip;
-  static std::shared_ptr<AssetArchive> Read(Zip zip, const std::string& file, std::string_view hash,
-                                            std::string& error, std::atomic<float>* progress);
-  // Null when the zip file is not open or its list of files is damaged.
-  static std::shared_ptr<AssetArchive> List(Zip zip, const std::string& file, std::string& error);
-  std::string GetHash(std::span<const uint8_t> index) const;
-  std::string ReadIndex();
+  class Zip;
+  // Either its bytes, or its place in a zip file.
+  struct File {
+    Bytes Unpacked;
+    std::shared_ptr<Zip> Packed;
+    uint64_t Index;
+  };
+  static std::shared_ptr<AssetArchive> Read(std::string packed, const std::string& name,
+                                            std::string_view hash, std::string& error,
+                                            std::atomic<float>* progress);
+  // Throws when a file is damaged.
+  std::string GetHash(std::span<const uint8_t> index, std::atomic<float>* progress = nullptr) const;
+  std::string ReadIndex(std::span<const uint8_t> bytes);
   Json MakeIndex() const;
 
   std::string m_File;
@@ -109,9 +116,7 @@ class AssetArchive {
   std::vector<SceneRecord> m_Scenes;
   std::multimap<std::string, const AssetRecord*, std::less<>> m_ByPath, m_ByResourceName;
   std::map<std::string, const AssetRecord*, std::less<>> m_ByIdentifier;
-  // Those that are still in the zip file are empty here.
-  mutable std::map<std::string, Bytes, std::less<>> m_Files;
-  std::shared_ptr<Zip> m_Zip;
+  std::map<std::string, File, std::less<>> m_Files;
 };
 
 }  // namespace Engine

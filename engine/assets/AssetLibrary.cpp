@@ -15,43 +15,38 @@
 namespace Engine {
 namespace {
 
-constexpr char BuiltInFile[] = "built-in.zip";
+constexpr char BuiltInFile[] = "built-in.zip", DevelopersFile[] = "developers.zip";
 // Leaves the better part of a frame to the scene that is shown meanwhile.
 constexpr std::chrono::milliseconds TimePerFrame(6);
 constexpr int PiecesPerSteadyFrame = 100;
 
 // Archives never change, so one that was opened serves all worlds until its file is replaced.
-AssetLibrary::Archive OpenBuiltIn(const std::string& file) {
+AssetLibrary::Archive OpenOnce(const std::string& file, std::string& error) {
   static std::string openFile;
   static std::filesystem::file_time_type openTime;
   static AssetLibrary::Archive open;
   std::error_code missing;
   auto time = std::filesystem::last_write_time(file, missing);
-  if (missing) return std::make_shared<AssetArchive>();
-  if (open && openFile == file && openTime == time) return open;
-  std::string error;
-  open = AssetArchive::OpenIndex(file, error);
+  if (!open || openFile != file || openTime != time) open = AssetArchive::Open(file, error);
   openFile = file;
   openTime = time;
-  if (open) return open;
-  Log::Error(nullptr, "{0}", error);
-  return std::make_shared<AssetArchive>();
+  return open;
 }
 
-void ReadDocument(Asset& asset, const AssetRecord& record, std::vector<std::string>& problems,
+void ReadDocument(Asset& asset, const Json& document, std::vector<std::string>& problems,
                   std::vector<std::string>& uses) {
   if (Template* target = Cast<Template>(&asset)) {
-    SceneReader reader(record.Document, SceneReader::Kind::Template);
+    SceneReader reader(document, SceneReader::Kind::Template);
     reader.MakeObjects();
     target->SetRoot(reader.TakeRoot());
     reader.ReadFields();
     target->SetSceneReferences(reader.TakeSceneReferences());
     problems = reader.GetProblems();
     uses = reader.GetUses();
-  } else if (!record.Document.IsNull()) {
-    ContentReader reader(record.Document);
-    reader.Read(asset, record.Document);
-    reader.Check(asset, record.Document);
+  } else if (!document.IsNull()) {
+    ContentReader reader(document);
+    reader.Read(asset, document);
+    reader.Check(asset, document);
     problems = reader.GetProblems();
     uses = reader.GetUses();
   }
@@ -61,9 +56,27 @@ void ReadDocument(Asset& asset, const AssetRecord& record, std::vector<std::stri
 
 AssetLibrary& AssetLibrary::Get() { return World::Current().GetSystem<AssetLibrary>(); }
 
+std::string AssetLibrary::OpenBuiltIn() {
+  std::string error;
+  if (!m_BuiltIn) m_BuiltIn = OpenOnce(Folders::GetShipped() + "/" + BuiltInFile, error);
+  if (!m_BuiltIn) m_BuiltIn = std::make_shared<AssetArchive>();
+  return error;
+}
+
 const AssetLibrary::Archive& AssetLibrary::GetBuiltIn() {
-  if (!m_BuiltIn) m_BuiltIn = OpenBuiltIn(Folders::GetShipped() + "/" + BuiltInFile);
+  OpenBuiltIn();
   return m_BuiltIn;
+}
+
+std::string AssetLibrary::AddDeveloperContent() {
+  std::string error;
+  const Archive added = AssetArchive::Open(Folders::GetShipped() + "/" + DevelopersFile, error);
+  if (!added) return error;
+  auto both = std::make_shared<AssetArchive>();
+  both->AddAll(*GetBuiltIn());
+  both->AddAll(*added);
+  m_BuiltIn = std::move(both);
+  return {};
 }
 
 void AssetLibrary::AddArchive(const Archive& archive) {
@@ -116,9 +129,9 @@ Asset* AssetLibrary::Load(const Found& found) {
   AssetUse use(asset);
   std::vector<std::string> problems, uses;
   try {
-    if (!record.DataFile.empty() && !asset->ReadData(found.From->GetBytes(record.DataFile)))
+    if (!record.DataFile.empty() && !asset->ReadData(found.From->ReadFile(record.DataFile)))
       problems.push_back(record.Path + ": its data is broken");
-    if (problems.empty()) ReadDocument(*asset, record, problems, uses);
+    if (problems.empty()) ReadDocument(*asset, found.From->ReadDocument(record), problems, uses);
     if (problems.empty()) asset->OnLoaded();
   } catch (const std::exception& exception) {
     problems.push_back(record.Path + ": " + exception.what());

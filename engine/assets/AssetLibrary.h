@@ -37,6 +37,10 @@ class AssetLibrary final : public WorldSystem {
 
   // The archive that ships with the app. Opened at first use; an empty one when it is missing or broken.
   const Archive& GetBuiltIn();
+  // Opens and checks all of it now. The answer says what is wrong with the file, or is empty.
+  std::string OpenBuiltIn();
+  // From now on the scenes for developers and all that they use count as built in. The same kind of answer.
+  std::string AddDeveloperContent();
   void SetBuiltIn(Archive archive) { m_BuiltIn = std::move(archive); }
   // The archive is searched for as long as somebody else holds it.
   void AddArchive(const Archive& archive);

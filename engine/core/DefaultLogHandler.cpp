@@ -43,17 +43,17 @@ const std::shared_ptr<DefaultLogHandler>& DefaultLogHandler::Get() {
   return handler;
 }
 
-DefaultLogHandler::DefaultLogHandler() : m_MainThread(std::this_thread::get_id()), m_File(stderr) {}
+DefaultLogHandler::DefaultLogHandler() : m_MainThread(std::this_thread::get_id()) {}
 
 DefaultLogHandler::~DefaultLogHandler() {
-  if (m_File != stderr) std::fclose(m_File);
+  if (m_File && m_File != stderr) std::fclose(m_File);
 }
 
 bool DefaultLogHandler::OpenFile(const std::string& path) {
-  std::FILE* file = std::fopen(path.c_str(), "w");
+  std::FILE* file = path == "-" ? stderr : std::fopen(path.c_str(), "w");
   if (!file) return false;
   std::lock_guard lock(m_Mutex);
-  if (m_File != stderr) std::fclose(m_File);
+  if (m_File && m_File != stderr) std::fclose(m_File);
   m_File = file;
   return true;
 }
@@ -76,9 +76,13 @@ void DefaultLogHandler::OnException(const std::exception& exception, const Objec
 void DefaultLogHandler::Handle(LogMessage message, const Object* context) {
   {
     std::lock_guard lock(m_Mutex);
-    std::fprintf(m_File, "%s%s%s%s%s\n", Mark(message.Type), message.Text.c_str(), context ? " [" : "",
-                 context ? context->GetName().c_str() : "", context ? "]" : "");
-    std::fflush(m_File);
+    auto write = [&](std::FILE* file) {
+      std::fprintf(file, "%s%s%s%s%s\n", Mark(message.Type), message.Text.c_str(), context ? " [" : "",
+                   context ? context->GetName().c_str() : "", context ? "]" : "");
+      std::fflush(file);
+    };
+    if (m_File) write(m_File);
+    if (m_File != stderr && message.Type != LogType::Log && message.Type != LogType::Warning) write(stderr);
     if (std::this_thread::get_id() != m_MainThread) {
       message.IsFromMainThread = false;
       m_Queue.push_back(std::move(message));

@@ -19,8 +19,8 @@ struct LogMessage {
   bool IsFromMainThread = true;
 };
 
-// The handler in force at the start. Writes lines to the log file, or to the standard error stream, counts
-// what went wrong, and tells listeners on the main thread.
+// The handler in force at the start. Shows errors on the terminal, writes all lines to the log file if there
+// is one, counts what went wrong, and tells listeners on the main thread.
 class DefaultLogHandler : public virtual ILogHandler {
  public:
   static const std::shared_ptr<DefaultLogHandler>& Get();
@@ -31,8 +31,10 @@ class DefaultLogHandler : public virtual ILogHandler {
   Event<const LogMessage&> OnMessage;
   void RaiseQueuedMessages();
 
-  // Sends the lines to this file from now on. False when it cannot be written.
+  // Writes all lines to this file from now on, "-" being the terminal. False when it cannot be written.
   bool OpenFile(const std::string& path);
+  // False after a line was lost, as on a full disk.
+  bool IsFileWhole() const { return !m_File || !std::ferror(m_File); }
   // Errors and exceptions so far; a play without window takes its exit status from them.
   int GetErrorCount() const { return m_Errors; }
   int GetExceptionCount() const { return m_Exceptions; }
@@ -46,7 +48,7 @@ class DefaultLogHandler : public virtual ILogHandler {
 
   std::thread::id m_MainThread;
   std::mutex m_Mutex;
-  std::FILE* m_File;
+  std::FILE* m_File = nullptr;
   std::vector<LogMessage> m_Queue;
   std::atomic<int> m_Errors{0}, m_Exceptions{0};
 };

@@ -124,9 +124,10 @@ Vector3 Quaternion::operator*(Vector3 v) const {
 }
 
 Matrix4 Matrix4::Placement(Vector3 position, const Quaternion& rotation, Vector3 scale) {
-  Vector3 x = rotation * Vector3(1, 0, 0) * scale.X;
-  Vector3 y = rotation * Vector3(0, 1, 0) * scale.Y;
-  Vector3 z = rotation * Vector3(0, 0, 1) * scale.Z;
+  const auto [a, b, c, w] = rotation;
+  Vector3 x = Vector3(1 - 2 * (b * b + c * c), 2 * (a * b + c * w), 2 * (a * c - b * w)) * scale.X;
+  Vector3 y = Vector3(2 * (a * b - c * w), 1 - 2 * (a * a + c * c), 2 * (b * c + a * w)) * scale.Y;
+  Vector3 z = Vector3(2 * (a * c + b * w), 2 * (b * c - a * w), 1 - 2 * (a * a + b * b)) * scale.Z;
   return {{x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, position.X, position.Y, position.Z, 1}};
 }
 
@@ -143,12 +144,11 @@ Matrix4 Matrix4::Orthographic(float left, float right, float bottom, float top, 
 
 Matrix4 Matrix4::operator*(const Matrix4& o) const {
   Matrix4 result;
-  for (int column = 0; column < 4; ++column)
-    for (int row = 0; row < 4; ++row) {
-      float sum = 0;
-      for (int k = 0; k < 4; ++k) sum += M[k * 4 + row] * o.M[column * 4 + k];
-      result.M[column * 4 + row] = sum;
-    }
+  // Written so that the compiler does a whole column at a time.
+  for (int column = 0; column < 16; column += 4)
+    for (int row = 0; row < 4; ++row)
+      result.M[column + row] = M[row] * o.M[column] + M[4 + row] * o.M[column + 1] +
+                               M[8 + row] * o.M[column + 2] + M[12 + row] * o.M[column + 3];
   return result;
 }
 

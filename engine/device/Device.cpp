@@ -10,6 +10,9 @@ namespace {
 
 struct State {
   DeviceProfile Profile;
+  // Before it was reshaped; 0 if it never was.
+  int OwnWidth = 0;
+  int ShapeVersion = 0;
   AllowedRotations Rotations;
   ScreenOrientation Orientation = ScreenOrientation::LandscapeLeft;
   bool IsAutomatic = false;
@@ -109,9 +112,23 @@ std::string DeviceProfile::Load(const std::string& path) {
 const DeviceProfile& Device::GetProfile() { return s_State->Profile; }
 void Device::SetProfile(const DeviceProfile& profile) {
   s_State->Profile = profile;
+  s_State->OwnWidth = 0;
   s_State->SetOrientation(profile.Orientation);
 }
 void Device::Vibrate() { Log::Message(nullptr, "The device vibrates."); }
+
+void Device::Reshape(float aspect) {
+  DeviceProfile& profile = s_State->Profile;
+  if (!s_State->OwnWidth) s_State->OwnWidth = profile.Width;
+  const float wanted = std::clamp(aspect, 1.25f, 2.4f) * static_cast<float>(profile.Height);
+  const int width = aspect > 0 ? static_cast<int>(std::lround(wanted)) : s_State->OwnWidth;
+  if (width == profile.Width) return;
+  if (profile.SafeArea.Width > 0) profile.SafeArea.Width += static_cast<float>(width - profile.Width);
+  profile.Width = width;
+  ++s_State->ShapeVersion;
+}
+
+int Device::GetShapeVersion() { return s_State->ShapeVersion; }
 
 namespace Screen {
 

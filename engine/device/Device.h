@@ -64,6 +64,11 @@ const DeviceProfile& GetProfile();
 void SetProfile(const DeviceProfile& profile);
 // A short buzz. A desktop has no motor for it, so it is logged.
 void Vibrate();
+// Makes the screen wider or narrower than the profile's, to that width over height in landscape, as far as
+// devices go; 0 gives the profile's own again.
+void Reshape(float aspect);
+// Counts up whenever that has changed the screen.
+int GetShapeVersion();
 
 }  // namespace Device
 

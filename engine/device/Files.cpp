@@ -1,6 +1,9 @@
 #include "engine/device/Files.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <cerrno>
 #include <cstdio>
@@ -13,6 +16,30 @@ namespace {
 struct Close {
   void operator()(std::FILE* file) const { std::fclose(file); }
 };
+
+// Opens a file that nobody else writes until it is closed (an advisory lock), or answers -1.
+int OpenAlone(const std::string& path) {
+  while (true) {
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0666);
+    if (file < 0) return -1;
+    // Without locks on this file system, it is as safe as it gets.
+    if (flock(file, LOCK_EX) != 0 && errno != EINTR) return file;
+    // Whoever had it before may have given it its final name meanwhile.
+    struct stat held, named;
+    if (!fstat(file, &held) && !stat(path.c_str(), &named) && held.st_ino == named.st_ino) return file;
+    close(file);
+  }
+}
+
+bool WriteAll(int file, std::string_view bytes) {
+  while (!bytes.empty()) {
+    const ssize_t count = write(file, bytes.data(), bytes.size());
+    if (count < 0 && errno != EINTR) return false;
+    if (count > 0) bytes.remove_prefix(static_cast<size_t>(count));
+  }
+  // A full disk may show only when a file is closed; the lock outlasts a copy.
+  return close(dup(file)) == 0;
+}
 
 }  // namespace
 
@@ -34,15 +61,15 @@ std::optional<std::string> Read(const std::string& path, std::string* error) {
 
 std::string Replace(const std::string& path, std::string_view bytes) {
   std::string beside = path + ".new";
-  errno = 0;
-  std::FILE* file = std::fopen(beside.c_str(), "wb");
-  if (!file) return std::strerror(errno);
-  bool isWritten = std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
-  // A full disk may show only now.
-  isWritten = !std::fclose(file) && isWritten;
-  if (isWritten && !std::rename(beside.c_str(), path.c_str())) return {};
-  std::string problem = std::strerror(errno);
-  std::remove(beside.c_str());
+  // Another instance of the app may be saving the same file.
+  const int file = OpenAlone(beside);
+  if (file < 0) return std::strerror(errno);
+  std::string problem;
+  if (ftruncate(file, 0) != 0 || !WriteAll(file, bytes) || std::rename(beside.c_str(), path.c_str()) != 0) {
+    problem = std::strerror(errno);
+    std::remove(beside.c_str());
+  }
+  close(file);
   return problem;
 }
 

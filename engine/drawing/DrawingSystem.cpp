@@ -36,6 +36,10 @@ int64_t MakeSortingKey(const Renderer& renderer) {
   return (static_cast<int64_t>(renderer.GetSortingLayer()) << 32) + renderer.GetSortingOrder();
 }
 
+size_t GetMark(const SceneObject& object) {
+  return reinterpret_cast<uintptr_t>(&object) * 0x9e3779b97f4a7c15 >> 48;
+}
+
 Rect GetAllPixels(const RenderTarget& target) {
   return {0, 0, static_cast<float>(target.GetWidth()), static_cast<float>(target.GetHeight())};
 }
@@ -161,8 +165,12 @@ void DrawingSystem::RaiseVisibilityChanges() {
   m_Changed.erase(m_Changed.begin(), m_Changed.begin() + static_cast<ptrdiff_t>(count));
 }
 
+void DrawingSystem::MarkWayTo(const SceneObject& object) {
+  for (const SceneObject* above = &object; above; above = above->GetParent()) m_Marks[GetMark(*above)] = true;
+}
+
 void DrawingSystem::Number(const SceneObject& object) {
-  if (!object.IsActive()) return;
+  if (!m_Marks[GetMark(object)]) return;
   for (const auto& component : object.GetComponentList()) {
     if (Renderer* renderer = Cast<Renderer>(component.get())) {
       if (size_t i = renderer->m_ListIndex; i < m_Items.size() && m_Items[i].Shown == renderer)
@@ -175,7 +183,7 @@ void DrawingSystem::Number(const SceneObject& object) {
   for (size_t i = 0; i < object.GetChildCount(); ++i) Number(object.GetChild(i));
 }
 
-void DrawingSystem::PrepareOrder() {
+void DrawingSystem::NumberMarked() {
   m_NextOrder = 0;
   VisitRoots(
       [](SceneObject& root, void* data) {
@@ -183,6 +191,12 @@ void DrawingSystem::PrepareOrder() {
         return false;
       },
       this);
+  m_Marks.reset();
+}
+
+void DrawingSystem::SortCameras() {
+  for (const Eye& eye : m_Eyes) MarkWayTo(eye.Looking->GetSceneObject());
+  NumberMarked();
   std::ranges::sort(m_Eyes, [](const Eye& a, const Eye& b) {
     return std::pair(a.Looking->GetDepth(), a.Order) < std::pair(b.Looking->GetDepth(), b.Order);
   });
@@ -194,6 +208,19 @@ void DrawingSystem::OpenWindow(const std::string& title) {
   m_Graphics.reset();
   m_Graphics.reset(new Graphics{{title, GetScreenSize()}, {}, {}});
   m_HasWindow = true;
+}
+
+bool DrawingSystem::IsFullScreen() const { return m_HasWindow && m_Graphics->Device.IsFullScreen(); }
+
+void DrawingSystem::SetFullScreen(bool isFullScreen) {
+  if (!m_HasWindow) return;
+  m_IsFullScreenWanted = isFullScreen;
+  m_Graphics->Device.SetFullScreen(isFullScreen);
+  Device::Reshape(IsFullScreen() ? m_Graphics->Device.GetDisplayAspect() : 0);
+}
+
+void DrawingSystem::RestoreFullScreen() {
+  if (m_IsFullScreenWanted) SetFullScreen(true);
 }
 
 bool DrawingSystem::PrepareGraphics() {
@@ -241,7 +268,7 @@ void DrawingSystem::OnDraw() {
 void DrawingSystem::DrawFrame() {
   // Anybody may read a texture later, so those are drawn in any case.
   bool hasTextures = std::ranges::any_of(m_Eyes, [](const Eye& eye) { return eye.Looking->GetTarget(); });
-  if (!m_HasWindow && !hasTextures && m_Receivers.empty()) return;
+  if (!IsWindowDrawn() && !hasTextures && m_Receivers.empty()) return;
   if (!PrepareGraphics()) return;
   struct Guard {
     ~Guard() { After.Raise(); }
@@ -251,11 +278,11 @@ void DrawingSystem::DrawFrame() {
     BeforeDrawing.Raise();
     for (Item& item : m_Items) Refresh(item);
   }
-  PrepareOrder();
+  SortCameras();
   if (hasTextures)
     for (const Eye& eye : m_Eyes)
       if (eye.Looking->GetTarget()) DrawIntoTexture(*eye.Looking);
-  if (m_HasWindow) DrawScreen(0, GetWindowPixels());
+  if (IsWindowDrawn()) DrawScreen(0, GetWindowPixels());
   if (!m_Receivers.empty()) DrawPicture();
 }
 
@@ -270,13 +297,12 @@ void DrawingSystem::RaiseAfterCameras() {
 void DrawingSystem::OnFrameEnd() {
   m_Screens.clear();
   if (!m_DueReceivers.empty()) GivePictures();
-  if (m_HasWindow) m_Graphics->Device.Present();
+  if (IsWindowDrawn()) m_Graphics->Device.Present();
 }
 
 void DrawingSystem::Render(Camera& camera) {
-  if ((camera.GetTarget() || m_HasWindow) && PrepareGraphics()) {
+  if ((camera.GetTarget() || IsWindowDrawn()) && PrepareGraphics()) {
     for (Item& item : m_Items) Refresh(item);
-    PrepareOrder();
     if (camera.GetTarget())
       DrawIntoTexture(camera);
     else
@@ -311,10 +337,15 @@ void DrawingSystem::Draw(const Camera& camera, uint32_t framebuffer, Rect pixels
   Vector3 forward = camera.GetTransform().GetRotation() * Vector3(0, 0, 1);
   m_Steps.clear();
   for (const Item& item : m_Items)
-    if (item.ShapeVersion != Renderer::NoShape && IsFor(item, camera) && view.Sees(item.Box))
-      m_Steps.push_back(
-          {{MakeSortingKey(*item.Shown), MakeKey(Vector3::Dot(forward, item.Box.Center), item.Order)},
-           &item});
+    if (item.ShapeVersion != Renderer::NoShape && IsFor(item, camera) && view.Sees(item.Box)) {
+      m_Steps.push_back({{}, &item});
+      MarkWayTo(*item.Object);
+    }
+  NumberMarked();
+  for (Step& step : m_Steps) {
+    const Item& item = *step.Drawn;
+    step.Key = {MakeSortingKey(*item.Shown), MakeKey(Vector3::Dot(forward, item.Box.Center), item.Order)};
+  }
   std::ranges::sort(m_Steps, {}, &Step::Key);
   MeshBatch& batch = m_Graphics->Batch;
   batch.Clear();
@@ -334,7 +365,9 @@ void DrawingSystem::Draw(const Camera& camera, uint32_t framebuffer, Rect pixels
   if (camera.GetClear() == CameraClear::All)
     ClearPixels(filled, camera.GetTarget() ? background : background.WithAlpha(1));
   glDisable(GL_SCISSOR_TEST);
-  batch.Draw(camera.GetProjectionMatrix() * camera.GetViewMatrix());
+  const Matrix4 sceneToScreen = camera.GetProjectionMatrix() * camera.GetViewMatrix();
+  if (framebuffer == 0 && !m_Graphics->Device.HasSamples()) batch.SoftenEdges(sceneToScreen, filled.Width);
+  batch.Draw(sceneToScreen);
 }
 
 // ---- Drawing without a camera ----

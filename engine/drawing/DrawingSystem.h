@@ -1,5 +1,6 @@
 #pragma once
 
+#include <bitset>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -35,6 +36,13 @@ class DrawingSystem final : public WorldSystem {
   // cannot show one.
   void OpenWindow(const std::string& title);
   bool HasWindow() const { return m_HasWindow; }
+  // While it is off, the window keeps its last picture. All else goes on.
+  void SetPictureWanted(bool isWanted) { m_IsPictureWanted = isWanted; }
+  // In full screen the device's screen takes the shape of the display, so that there are no black bars.
+  bool IsFullScreen() const;
+  void SetFullScreen(bool isFullScreen);
+  // Fills the display again if that was last asked for, and the desktop has ended it since.
+  void RestoreFullScreen();
   // The screen point, in the device's pixels from the bottom left, that lies under a point of the window,
   // given as a share of its width and height from the top left.
   Vector2 WindowToScreen(Vector2 point) const;
@@ -109,9 +117,12 @@ class DrawingSystem final : public WorldSystem {
   static bool IsFor(const Item& item, const Camera& camera);
   void FindSeen();
   void RaiseVisibilityChanges();
+  void MarkWayTo(const SceneObject& object);
   void Number(const SceneObject& object);
-  // Brings all up to date that the order of drawing depends on.
-  void PrepareOrder();
+  // Numbers the renderers and cameras of the marked objects in the order of the hierarchy.
+  void NumberMarked();
+  void SortCameras();
+  bool IsWindowDrawn() const { return m_HasWindow && m_IsPictureWanted; }
   // Throws when there is nothing to draw with; after that the answer is false.
   bool PrepareGraphics();
   // Null when there is nothing to draw with, or the texture has no size that will do.
@@ -130,6 +141,9 @@ class DrawingSystem final : public WorldSystem {
   std::vector<Eye> m_Eyes;
   uint64_t m_Frame = 1;
   uint32_t m_NextOrder = 0;
+  // The objects at or below which something is to be numbered, by a hash of their addresses (a Bloom filter).
+  // A false hit costs only a step too many.
+  std::bitset<1 << 16> m_Marks;
   std::vector<Look> m_Looks;
   std::vector<Step> m_Steps;
   // Those whose VisibilityChanged may be due: listeners may switch renderers.
@@ -141,7 +155,7 @@ class DrawingSystem final : public WorldSystem {
   // The framebuffers that show this frame's screen, and where.
   std::vector<std::pair<uint32_t, Rect>> m_Screens;
   std::unique_ptr<Graphics> m_Graphics;
-  bool m_HasWindow = false, m_HasNoGraphics = false;
+  bool m_HasWindow = false, m_HasNoGraphics = false, m_IsPictureWanted = true, m_IsFullScreenWanted = false;
 };
 
 }  // namespace Engine

@@ -1,10 +1,12 @@
 #include "engine/drawing/GraphicsDevice.h"
 
+#include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
 #include <algorithm>
 #include <stdexcept>
 #include <string_view>
+#include <utility>
 
 namespace Engine {
 namespace {
@@ -13,6 +15,12 @@ SDL_Window* AsWindow(void* window) { return static_cast<SDL_Window*>(window); }
 
 [[noreturn]] void ThrowError(const char* what) {
   throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+}
+
+bool IsSoftwareRenderer() {
+  const auto* text = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  const std::string_view name = text ? text : "";
+  return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
 }
 
 }  // namespace
@@ -24,7 +32,7 @@ GraphicsDevice::GraphicsDevice() {
   int result = SDL_InitSubSystem(SDL_INIT_VIDEO);
   if (isFirst) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
   if (result != 0) ThrowError("Cannot draw without a window");
-  Open("", 16, 16, SDL_WINDOW_HIDDEN);
+  Open("", 16, 16, 0);
 }
 
 GraphicsDevice::GraphicsDevice(const std::string& title, Vector2 size) : m_HasWindow(true) {
@@ -44,6 +52,23 @@ GraphicsDevice::GraphicsDevice(const std::string& title, Vector2 size) : m_HasWi
   }
   Open(title.c_str(), static_cast<int>(size.X * scale), static_cast<int>(size.Y * scale),
        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  SDL_SetWindowMinimumSize(AsWindow(m_Window), 320, 200);
+  SDL_ShowWindow(AsWindow(m_Window));
+}
+
+bool GraphicsDevice::TryOpening(const char* title, int width, int height, uint32_t flags, int samples) {
+  Close();
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+  m_Window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              flags | SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+  if (m_Window) m_Context = SDL_GL_CreateContext(AsWindow(m_Window));
+  return m_Context;
+}
+
+void GraphicsDevice::Close() {
+  if (m_Context) SDL_GL_DeleteContext(std::exchange(m_Context, nullptr));
+  if (m_Window) SDL_DestroyWindow(AsWindow(std::exchange(m_Window, nullptr)));
 }
 
 void GraphicsDevice::Open(const char* title, int width, int height, uint32_t flags) {
@@ -52,20 +77,14 @@ void GraphicsDevice::Open(const char* title, int width, int height, uint32_t fla
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   // For masks.
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-  // Not every screen has smooth edges to offer.
-  for (int samples : {4, 0}) {
-    if (!m_HasWindow) samples = 0;
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
-    m_Window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                flags | SDL_WINDOW_OPENGL);
-    if (m_Window) m_Context = SDL_GL_CreateContext(AsWindow(m_Window));
-    if (m_Context) break;
-    if (m_Window) SDL_DestroyWindow(AsWindow(m_Window));
-    m_Window = nullptr;
+  // Only an open window tells who draws into it. Not every graphics card has samples to offer.
+  if (TryOpening(title, width, height, flags, 0) && m_HasWindow && !IsSoftwareRenderer()) {
+    m_HasSamples = TryOpening(title, width, height, flags, 4);
+    if (!m_HasSamples) TryOpening(title, width, height, flags, 0);
   }
   if (!m_Context) {
     std::string error = SDL_GetError();
+    Close();
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     throw std::runtime_error("Cannot draw with OpenGL ES 3: " + error);
   }
@@ -78,8 +97,7 @@ void GraphicsDevice::Open(const char* title, int width, int height, uint32_t fla
 }
 
 GraphicsDevice::~GraphicsDevice() {
-  SDL_GL_DeleteContext(m_Context);
-  SDL_DestroyWindow(AsWindow(m_Window));
+  Close();
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
@@ -87,6 +105,20 @@ Vector2 GraphicsDevice::GetWindowSize() const {
   int width, height;
   SDL_GL_GetDrawableSize(AsWindow(m_Window), &width, &height);
   return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+float GraphicsDevice::GetDisplayAspect() const {
+  SDL_Rect display;
+  if (SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(AsWindow(m_Window)), &display) != 0) return 0;
+  return static_cast<float>(display.w) / static_cast<float>(std::max(display.h, 1));
+}
+
+bool GraphicsDevice::IsFullScreen() const {
+  return SDL_GetWindowFlags(AsWindow(m_Window)) & SDL_WINDOW_FULLSCREEN;
+}
+
+void GraphicsDevice::SetFullScreen(bool isFullScreen) {
+  SDL_SetWindowFullscreen(AsWindow(m_Window), isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
 void GraphicsDevice::Present() { SDL_GL_SwapWindow(AsWindow(m_Window)); }

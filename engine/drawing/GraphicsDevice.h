@@ -20,13 +20,22 @@ class GraphicsDevice {
 
   bool HasWindow() const { return m_HasWindow; }
   Vector2 GetWindowSize() const;
+  // Whether the window has several samples a pixel (multisampling). A software renderer gets none, as they
+  // would take two thirds of its time.
+  bool HasSamples() const { return m_HasSamples; }
+  // Width over height of the display that the window is on.
+  float GetDisplayAspect() const;
+  bool IsFullScreen() const;
+  void SetFullScreen(bool isFullScreen);
   // Shows what was drawn into the window since the last call.
   void Present();
 
  private:
   void Open(const char* title, int width, int height, uint32_t flags);
+  bool TryOpening(const char* title, int width, int height, uint32_t flags, int samples);
+  void Close();
 
-  bool m_HasWindow = false;
+  bool m_HasWindow = false, m_HasSamples = false;
   // The SDL_Window and SDL_GLContext.
   void* m_Window = nullptr;
   void* m_Context = nullptr;

@@ -49,11 +49,12 @@ MeshBatch::MeshBatch() {
   glBindBuffer(GL_ARRAY_BUFFER, m_CornerBuffer);
   glGenBuffers(1, &m_IndexBuffer);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_IndexBuffer);
-  for (GLuint i = 0; i < 3; ++i) glEnableVertexAttribArray(i);
+  for (GLuint i = 0; i < 4; ++i) glEnableVertexAttribArray(i);
   constexpr GLsizei size = sizeof(Corner);
   glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Corner, Position)));
   glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, Offset(offsetof(Corner, Color)));
   glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Corner, Place)));
+  glVertexAttribPointer(3, 1, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Corner, Coverage)));
 }
 
 MeshBatch::~MeshBatch() {
@@ -216,7 +217,13 @@ void MeshBatch::AddCorners(const Mesh& mesh, const Matrix4& placement, Color tin
   size_t count = positions.size();
   MakeRoom(m_Corners, m_CornerCount + count);
   Corner* corners = m_Corners.data() + m_CornerCount;
-  for (size_t i = 0; i < count; ++i) corners[i].Position = placement.Point(positions[i]);
+  const Vector3 x = placement.Vector({1, 0, 0}), y = placement.Vector({0, 1, 0}),
+                z = placement.Vector({0, 0, 1});
+  const Vector3 origin = placement.Translation();
+  for (size_t i = 0; i < count; ++i) {
+    corners[i].Position = x * positions[i].X + y * positions[i].Y + z * positions[i].Z + origin;
+    corners[i].Coverage = 1;
+  }
 
   size_t colored = std::min(colors.size(), count);
   if (tint == Color()) {
@@ -239,8 +246,38 @@ void MeshBatch::AddCorners(const Mesh& mesh, const Matrix4& placement, Color tin
   m_IndexCount += indexCount;
 }
 
+void MeshBatch::SoftenEdges(const Matrix4& sceneToScreen, float width) {
+  m_SoftEdges.Begin(sceneToScreen, width, m_Corners, m_CornerCount);
+  std::vector<uint32_t>& soft = m_SoftEdges.GetIndices();
+  std::swap(m_Runs, m_HardRuns);
+  m_Runs.clear();
+  for (size_t i = 0; i < m_HardRuns.size(); ++i) {
+    Run run = m_HardRuns[i];
+    const size_t end = i + 1 < m_HardRuns.size() ? m_HardRuns[i + 1].FirstIndex : m_IndexCount;
+    const std::span indices(m_Indices.data() + run.FirstIndex, end - run.FirstIndex);
+    auto beginRun = [&](size_t firstIndex, bool isBlended) {
+      run.FirstIndex = firstIndex;
+      run.IsBlended = isBlended;
+      m_Runs.push_back(run);
+    };
+    beginRun(soft.size(), true);
+    // Letters have their edges in their texture.
+    if (run.Masked.IsMask || run.Program->Name == "Textured") {
+      m_SoftEdges.AddAsTheyAre(indices);
+      continue;
+    }
+    for (const SoftEdges::Stretch& opaque : m_SoftEdges.Add(indices)) {
+      // Another shader may make it see-through.
+      if (run.Program->Name != "VertexColor") break;
+      beginRun(opaque.First, false);
+      beginRun(opaque.End, true);
+    }
+  }
+  MakeRoom(m_Indices, m_IndexCount = soft.size());
+  std::ranges::copy(soft, m_Indices.begin());
+}
+
 void MeshBatch::Draw(const Matrix4& sceneToScreen) {
-  glEnable(GL_BLEND);
   // Colours come multiplied by alpha, so this adds up the alpha channel rightly too.
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glBindVertexArray(m_Layout);
@@ -253,6 +290,7 @@ void MeshBatch::Draw(const Matrix4& sceneToScreen) {
   for (size_t i = 0; i < m_Runs.size(); ++i) {
     const Run& run = m_Runs[i];
     if (run.Masked != (i > 0 ? m_Runs[i - 1].Masked : Masking())) Apply(run.Masked);
+    run.IsBlended ? glEnable(GL_BLEND) : glDisable(GL_BLEND);
     glUseProgram(run.Program->Program);
     glUniformMatrix4fv(run.Program->SceneToScreen, 1, GL_FALSE, sceneToScreen.M);
     int unit = 0;

@@ -8,6 +8,7 @@
 #include "engine/drawing/ShaderSet.h"
 #include "engine/drawing/TextureMemory.h"
 #include "engine/shading/SlicedMeshes.h"
+#include "engine/shading/SoftEdges.h"
 
 namespace Engine {
 
@@ -38,6 +39,9 @@ class MeshBatch {
   void Clear();
   // Later ones lie on top. The tint costs nothing: it goes into the corners' colours.
   void Add(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint = {});
+  // For a framebuffer with one sample a pixel, after the last Add: see SoftEdges. The width is the view's, in
+  // pixels.
+  void SoftenEdges(const Matrix4& sceneToScreen, float width);
   // Draws what was added into the bound framebuffer.
   void Draw(const Matrix4& sceneToScreen);
   TextureMemory& GetTextures() { return m_Textures; }
@@ -45,11 +49,7 @@ class MeshBatch {
   void ReleaseUnused();
 
  private:
-  struct Corner {
-    Vector3 Position;
-    Color32 Color;
-    Vector2 Place;
-  };
+  using Corner = BatchCorner;
   // A value for a shader's property.
   struct Value {
     Engine::Color Numbers;
@@ -70,6 +70,7 @@ class MeshBatch {
     size_t FirstValue;
     size_t FirstIndex;
     Masking Masked;
+    bool IsBlended = true;
   };
   // Adds the mask after those around it, and answers how many they are.
   int AddMask(const Renderer* mask, int inside = 0);
@@ -93,7 +94,8 @@ class MeshBatch {
   std::vector<Corner> m_Corners;
   std::vector<uint32_t> m_Indices;
   size_t m_CornerCount = 0, m_IndexCount = 0;
-  std::vector<Run> m_Runs;
+  std::vector<Run> m_Runs, m_HardRuns;
+  SoftEdges m_SoftEdges;
   std::vector<Value> m_Values;
   // Of the last mesh that was added.
   const Renderer* m_Mask = nullptr;

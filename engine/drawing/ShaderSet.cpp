@@ -20,11 +20,14 @@ uniform mat4 SceneToScreen;
 layout(location = 0) in vec3 Position;
 layout(location = 1) in vec4 Color;
 layout(location = 2) in vec2 TexturePlace;
+layout(location = 3) in float CornerCoverage;
+out float Coverage;
 out vec4 MeshColor;
 out vec2 Place;
 void main() {
   MeshColor = Color;
   Place = TexturePlace;
+  Coverage = CornerCoverage;
   gl_Position = SceneToScreen * vec4(Position, 1.0);
 }
 )";
@@ -34,6 +37,7 @@ constexpr const char* FragmentSource = R"(#version 300 es
 precision highp float;
 in vec4 MeshColor;
 in vec2 Place;
+in float Coverage;
 out vec4 Pixel;
 vec4 ReadTexture(sampler2D source, vec2 place) {
   vec4 color = texture(source, place);
@@ -42,7 +46,7 @@ vec4 ReadTexture(sampler2D source, vec2 place) {
 vec4 GetColor();
 void main() {
   vec4 color = GetColor();
-  Pixel = vec4(color.rgb * color.a, color.a);
+  Pixel = vec4(color.rgb, 1.0) * (color.a * Coverage);
 }
 )";
 

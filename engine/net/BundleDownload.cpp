@@ -29,7 +29,7 @@ struct BundleDownload::Work {
       Error = Format("Cannot read \"{0}\": {1}.", CacheFile, reason);
       return;
     }
-    Unpack(*bytes);
+    Unpack(std::move(*bytes));
     std::error_code ignored;
     if (!Archive) std::filesystem::remove(CacheFile, ignored);
   }
@@ -47,11 +47,11 @@ struct BundleDownload::Work {
     }
   }
 
-  void Unpack(std::string_view bytes) {
+  void Unpack(std::string bytes) {
     if (Version.Crc != 0 && AssetArchive::GetChecksum(bytes) != Version.Crc)
       Error = Format("Cannot open \"{0}\": its checksum is wrong.", Version.Name);
     else
-      Archive = AssetArchive::Unpack(bytes, Version.Name, Version.Hash, Error);
+      Archive = AssetArchive::Unpack(std::move(bytes), Version.Name, Version.Hash, Error);
   }
 
   BundleVersion Version;

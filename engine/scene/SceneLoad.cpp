@@ -23,8 +23,7 @@ class QueuedSceneLoad final : public SceneLoad, public LoadInSteps {
     }
     m_Document = std::make_shared<Json>();
     m_Parsing = BackgroundJob::Start([archive = m_Archive, record = m_Record, document = m_Document] {
-      std::span<const uint8_t> bytes = archive->GetBytes(record->File);
-      *document = Json::Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+      *document = archive->ReadJson(record->File);
     });
   }
 

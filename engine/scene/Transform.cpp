@@ -43,10 +43,17 @@ const Transform* Transform::GetParent() const {
 }
 
 void Transform::Invalidate() {
+  // Nobody has looked since the last move, as in a pool.
+  if (!m_IsMatrixValid) return;
   ++m_Version;
   m_IsMatrixValid = false;
   const SceneObject& object = GetSceneObject();
   for (size_t i = 0; i < object.GetChildCount(); ++i) object.GetChild(i).GetTransform().Invalidate();
+}
+
+Quaternion Transform::GetLocalRotation() const {
+  if (m_RotationAngles != m_Angles) m_Rotation = Quaternion::FromEuler(m_RotationAngles = m_Angles);
+  return m_Rotation;
 }
 
 const Matrix4& Transform::GetMatrix() const {

@@ -25,7 +25,7 @@ class Transform final : public Component {
   void SetLocalAngle(float degrees) { SetLocalAngles({m_Angles.X, m_Angles.Y, degrees}); }
   float GetAngle() const { return GetAngles().Z; }
   void SetAngle(float degrees);
-  Quaternion GetLocalRotation() const { return Quaternion::FromEuler(m_Angles); }
+  Quaternion GetLocalRotation() const;
   void SetLocalRotation(const Quaternion& rotation) { SetLocalAngles(rotation.ToEuler()); }
   Quaternion GetRotation() const;
   void SetRotation(const Quaternion& rotation);
@@ -58,8 +58,11 @@ class Transform final : public Component {
   Vector3 DirectionToScene(Vector3 local) const { return GetRotation() * local; }
   Vector3 DirectionFromScene(Vector3 direction) const { return GetRotation().Inverse() * direction; }
 
-  // Counts up whenever the object or one above it moves, so that caches know when they are stale.
-  uint32_t GetVersion() const { return m_Version; }
+  // Is another one after the object or one above it has moved, so that caches know when they are stale.
+  uint32_t GetVersion() const {
+    if (!m_IsMatrixValid) GetMatrix();
+    return m_Version;
+  }
 
  private:
   friend class SceneObject;
@@ -71,6 +74,10 @@ class Transform final : public Component {
 
   Vector3 m_Position, m_Angles, m_Scale = Vector3::One();
   mutable Matrix4 m_Matrix;
+  // Of the angles that it was last asked for with.
+  mutable Quaternion m_Rotation;
+  mutable Vector3 m_RotationAngles;
+  // A dirty flag. Below a transform whose matrix is not valid, none is.
   mutable bool m_IsMatrixValid = false;
   uint32_t m_Version = 1;
 };

@@ -15,8 +15,7 @@
 namespace Engine {
 namespace {
 
-// In seconds.
-constexpr float LongestKeptSound = 4;
+constexpr size_t PowerFrames = 2048;
 
 template <class Function>
 Function Find(ALCdevice* device, const char* name) {
@@ -56,18 +55,17 @@ std::unique_ptr<SoundDevice> SoundDevice::OpenCard() {
   return result->m_Api->Context ? std::move(result) : nullptr;
 }
 
-std::unique_ptr<SoundDevice> SoundDevice::OpenMemory() {
+std::unique_ptr<SoundDevice> SoundDevice::OpenMemory(bool hasLimiter) {
   auto open = Find<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT");
   ALCdevice* device = open ? open(nullptr) : nullptr;
   if (!device) return nullptr;
-  // The limiter would come a moment late.
   const ALCint attributes[] = {// clang-format off
       ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
       ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT,
       ALC_FREQUENCY, Rate,
       ALC_MONO_SOURCES, ChannelCount,
       ALC_HRTF_SOFT, ALC_FALSE,
-      ALC_OUTPUT_LIMITER_SOFT, ALC_FALSE,
+      ALC_OUTPUT_LIMITER_SOFT, hasLimiter,
                                // clang-format on
                                0};
   std::unique_ptr<SoundDevice> result(new SoundDevice(device, attributes));
@@ -112,12 +110,12 @@ unsigned SoundDevice::Start(AudioClip& clip, int frame, const SoundSettings& set
   unsigned channel = TakeChannel();
   if (!channel) return 0;
   Change(channel, settings);
-  if (clip.GetDuration() > LongestKeptSound) {
+  if (IsStreamed(clip)) {
     alSourcei(channel, AL_LOOPING, false);
     m_Streams.try_emplace(channel, channel, clip.GetData(), frame, settings.IsLoop);
     return channel;
   }
-  alSourcei(channel, AL_BUFFER, static_cast<ALint>(GetBuffer(clip)));
+  alSourcei(channel, AL_BUFFER, static_cast<ALint>(GetBuffer(clip).Name));
   alSourcei(channel, AL_SAMPLE_OFFSET, frame);
   alSourcePlay(channel);
   return channel;
@@ -169,20 +167,35 @@ void SoundDevice::Update(double seconds) {
   });
 }
 
+bool SoundDevice::IsStreamed(const AudioClip& clip) { return clip.GetDuration() > 4; }
+
+float SoundDevice::GetPower(AudioClip& clip, size_t frame) {
+  if (IsStreamed(clip)) return 0;
+  const std::vector<float>& powers = GetBuffer(clip).Powers;
+  // The next stretch counts too, as it will have begun before anybody asks again.
+  const size_t now = frame / PowerFrames;
+  return now + 1 < powers.size() ? std::max(powers[now], powers[now + 1]) : 0;
+}
+
 SoundStream* SoundDevice::FindStream(unsigned channel) {
   auto found = m_Streams.find(channel);
   return found == m_Streams.end() ? nullptr : &found->second;
 }
 
-unsigned SoundDevice::GetBuffer(AudioClip& clip) {
+const SoundDevice::Buffer& SoundDevice::GetBuffer(AudioClip& clip) {
   const std::shared_ptr<const SoundData>& sound = clip.GetData();
   if (auto known = m_Buffers.find(sound); known != m_Buffers.end()) return known->second;
   DropUnusedBuffers();
   std::vector<int16_t> samples(sound->FrameCount * static_cast<size_t>(sound->Channels));
   SampleReader(sound).Read(samples);
-  ALuint& buffer = m_Buffers[sound];
-  alGenBuffers(1, &buffer);
-  FillSoundBuffer(buffer, *sound, samples);
+  Buffer& buffer = m_Buffers[sound];
+  alGenBuffers(1, &buffer.Name);
+  FillSoundBuffer(buffer.Name, *sound, samples);
+  const size_t stretch = PowerFrames * static_cast<size_t>(sound->Channels);
+  buffer.Powers.resize(samples.size() / stretch + 2);
+  for (size_t i = 0; i < samples.size(); ++i)
+    buffer.Powers[i / stretch] +=
+        static_cast<float>(samples[i] * samples[i]) / (0x1p30f * static_cast<float>(stretch));
   return buffer;
 }
 
@@ -191,7 +204,7 @@ void SoundDevice::DropUnusedBuffers() {
     if (!entry.first.expired()) return false;
     // One that still sounds cannot go yet.
     alGetError();
-    alDeleteBuffers(1, &entry.second);
+    alDeleteBuffers(1, &entry.second.Name);
     return alGetError() == AL_NO_ERROR;
   });
 }

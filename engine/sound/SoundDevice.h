@@ -26,9 +26,12 @@ class SoundDevice {
   static constexpr int Rate = 44100;
   static constexpr size_t ChannelCount = 256;
 
+  static bool IsStreamed(const AudioClip& clip);
+
   // Null when there is no sound card.
   static std::unique_ptr<SoundDevice> OpenCard();
-  static std::unique_ptr<SoundDevice> OpenMemory();
+  // The card always has a limiter, which keeps peaks from clipping. It delays all by a millisecond.
+  static std::unique_ptr<SoundDevice> OpenMemory(bool hasLimiter);
   ~SoundDevice();
   SoundDevice(const SoundDevice&) = delete;
   SoundDevice& operator=(const SoundDevice&) = delete;
@@ -40,6 +43,8 @@ class SoundDevice {
   void Cut(unsigned channel);
   void CutAtOnce(unsigned channel);
   void PlayToEnd(unsigned channel);
+  // The mean square of the samples about that frame, full scale being 1. 0 for a clip that is streamed.
+  float GetPower(AudioClip& clip, size_t frame);
   // Once a frame.
   void Update(double seconds);
 
@@ -56,11 +61,16 @@ class SoundDevice {
     unsigned Channel;
     double SecondsLeft;
   };
+  struct Buffer {
+    unsigned Name = 0;
+    // For each stretch of PowerFrames.
+    std::vector<float> Powers;
+  };
   struct Api;
 
   SoundDevice(void* device, const int* attributes);
   unsigned TakeChannel();
-  unsigned GetBuffer(AudioClip& clip);
+  const Buffer& GetBuffer(AudioClip& clip);
   void DropUnusedBuffers();
   SoundStream* FindStream(unsigned channel);
 
@@ -69,7 +79,7 @@ class SoundDevice {
   size_t m_UsedChannelCount = 0;
   std::vector<Ending> m_Ending;
   // The short sounds, decoded.
-  std::map<std::weak_ptr<const SoundData>, unsigned, std::owner_less<>> m_Buffers;
+  std::map<std::weak_ptr<const SoundData>, Buffer, std::owner_less<>> m_Buffers;
   // By their channels.
   std::map<unsigned, SoundStream> m_Streams;
 };

@@ -18,10 +18,6 @@ float GetHeardPitch(const AudioSource& source) {
 float GetHeardVolume(const AudioSource& source) {
   return source.GetVolume() > 0 ? std::min(source.GetVolume(), 1.0f) : 0;
 }
-SoundSettings GetSettings(const AudioSource& source) {
-  return {GetHeardVolume(source), GetHeardPitch(source), std::clamp(source.GetPan(), -1.0f, 1.0f),
-          source.IsLoop()};
-}
 
 double GetLength(const AudioClip& clip) { return static_cast<double>(clip.GetFrameCount()); }
 
@@ -50,7 +46,7 @@ bool SoundSystem::UseCard() {
 
 bool SoundSystem::UseMemory() {
   UseDevice(nullptr);
-  UseDevice(SoundDevice::OpenMemory());
+  UseDevice(SoundDevice::OpenMemory(m_Recording != nullptr));
   m_IsCard = false;
   return m_Device != nullptr;
 }
@@ -99,6 +95,7 @@ double SoundSystem::GetTime(const AudioSource& source) const {
 void SoundSystem::SetTime(AudioSource& source, double seconds) {
   Voice& voice = m_Voices[source.m_Voice];
   Silence(voice);
+  voice.IsCrowdedOut = false;
   if (const AudioClip* clip = source.GetClip())
     voice.Position = std::min(seconds * clip->GetRate(), GetLength(*clip));
   Hear(voice);
@@ -112,12 +109,44 @@ void SoundSystem::Change(AudioSource& source) {
     Hear(voice);
 }
 
+SoundSettings SoundSystem::GetSettings(const AudioSource& source) const {
+  const AudioClip* clip = source.GetClip();
+  return {GetHeardVolume(source) * (clip && SoundDevice::IsStreamed(*clip) ? 1 : m_Ducking),
+          GetHeardPitch(source), std::clamp(source.GetPan(), -1.0f, 1.0f), source.IsLoop()};
+}
+
+void SoundSystem::ThinOutCopies(Voice& voice) {
+  constexpr int mostCopies = 3;
+  // Copies that start together add up wave by wave, and sound like one that is too loud.
+  constexpr double sameMoment = 0.03;
+  const AudioSource& source = *voice.Source;
+  Voice* surplus = nullptr;
+  int count = 0;
+  for (Voice& other : m_Voices) {
+    const AudioSource* copy = other.Source.Get();
+    if (!other.Channel || !copy || copy->GetClip() != source.GetClip() || copy->IsLoop()) continue;
+    if (copy->GetPitch() == source.GetPitch() &&
+        std::abs(other.Position - voice.Position) < sameMoment * source.GetClip()->GetRate()) {
+      surplus = copy->GetVolume() < source.GetVolume() ? &other : &voice;
+      count = mostCopies;
+      break;
+    }
+    if (!surplus || other.Position > surplus->Position) surplus = &other;
+    ++count;
+  }
+  if (count < mostCopies) return;
+  surplus->IsCrowdedOut = true;
+  Silence(*surplus);
+}
+
 void SoundSystem::Hear(Voice& voice) {
   if (!m_Device || voice.Channel || voice.IsPaused) return;
   const AudioSource& source = *voice.Source;
   AudioClip* clip = source.GetClip();
   float volume = GetHeardVolume(source);
   if (volume == 0 || !clip || voice.Position >= GetLength(*clip)) return;
+  if (!source.IsLoop() && !voice.IsCrowdedOut) ThinOutCopies(voice);
+  if (!source.IsLoop() && voice.IsCrowdedOut) return;
   SoundSettings settings = GetSettings(source);
   voice.Channel = m_Device->Start(*clip, static_cast<int>(voice.Position), settings);
   if (voice.Channel) return;
@@ -187,6 +216,29 @@ void SoundSystem::OnInput() {
   }
   if (m_Device) m_Device->Update(static_cast<double>(frameCount) / SoundDevice::Rate);
   for (size_t i = m_Voices.size(); i-- > 0;) Advance(m_Voices[i], frameCount);
+}
+
+void SoundSystem::OnFrameEnd() {
+  // As powers: 3 dB above the loudest, and what is below -24 dB of full scale is left alone.
+  constexpr float headroom = 2, softest = 0.004f;
+  // It takes a third of a second to come back by 3 dB.
+  constexpr float recoveryPerSecond = 2.8f;
+  float sum = 0, loudest = 0;
+  for (const Voice& voice : m_Voices) {
+    const AudioSource* source = voice.Source.Get();
+    if (!voice.Channel || !source || !source->GetClip()) continue;
+    const float volume = GetHeardVolume(*source);
+    const float power =
+        volume * volume * m_Device->GetPower(*source->GetClip(), static_cast<size_t>(voice.Position));
+    sum += power;
+    loudest = std::max(loudest, power);
+  }
+  const float allowed = std::max(loudest * headroom, softest);
+  const float ducking = std::min(sum > allowed ? std::sqrt(allowed / sum) : 1,
+                                 m_Ducking * std::pow(recoveryPerSecond, Time::GetRealFrameStep()));
+  if (std::exchange(m_Ducking, ducking) == ducking) return;
+  for (const Voice& voice : m_Voices)
+    if (voice.Channel && voice.Source) m_Device->Change(voice.Channel, GetSettings(*voice.Source));
 }
 
 void SoundSystem::OnPause(bool isPaused) {

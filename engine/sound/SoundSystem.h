@@ -16,6 +16,9 @@ namespace Engine {
 // Plays the sounds of the running world. It counts the time of every sound frame by frame, whether it is
 // heard or not, so that a play without sound card goes exactly like one with it. Sounds of volume 0 only
 // count; of more sounds than the device can play, the quietest do.
+//
+// Children drum with all fingers, so it holds the level: of the copies of one sound only the three newest are
+// heard, and short sounds together get little louder than the loudest of them (ducking).
 class SoundSystem final : public WorldSystem {
  public:
   static SoundSystem& Get();
@@ -30,6 +33,8 @@ class SoundSystem final : public WorldSystem {
   std::span<const int16_t> GetSamples() const { return m_Samples; }
   // Mixes in memory and writes all of it to a WAV file, until the world ends. False when that fails.
   bool Record(const std::string& path);
+  // Completes the file. False when some of it could not be written.
+  bool FlushRecording() { return !m_Recording || m_Recording->Flush(); }
 
   float GetVolume() const { return m_Volume; }
   void SetVolume(float volume);
@@ -45,6 +50,7 @@ class SoundSystem final : public WorldSystem {
   void Change(AudioSource& source);
 
   void OnInput() override;
+  void OnFrameEnd() override;
   void OnPause(bool isPaused) override;
 
  private:
@@ -53,11 +59,16 @@ class SoundSystem final : public WorldSystem {
     // In sample frames of the clip.
     double Position = 0;
     bool IsPaused = false;
+    // Other copies of its sound are heard in its place.
+    bool IsCrowdedOut = false;
     // 0 while it is not heard.
     unsigned Channel = 0;
   };
   void UseDevice(std::unique_ptr<SoundDevice> device);
+  SoundSettings GetSettings(const AudioSource& source) const;
   void Hear(Voice& voice);
+  // For a voice that is about to be heard: silences the copy that is one too many, which may be itself.
+  void ThinOutCopies(Voice& voice);
   void Silence(Voice& voice);
   void Advance(Voice& voice, int64_t frameCount);
   void End(Voice& voice);
@@ -66,6 +77,8 @@ class SoundSystem final : public WorldSystem {
   bool m_IsCard = false;
   std::vector<Voice> m_Voices;
   float m_Volume = 1;
+  // What short sounds are turned down to.
+  float m_Ducking = 1;
   // Sample frames since the world began.
   int64_t m_FrameCount;
   std::vector<int16_t> m_Samples;

@@ -15,10 +15,17 @@ WavWriter::WavWriter(std::FILE* file, int rate, int channels)
 }
 
 WavWriter::~WavWriter() {
-  // Only now the size is known.
-  std::rewind(m_File);
-  WriteHeader();
+  Flush();
   std::fclose(m_File);
+}
+
+bool WavWriter::Flush() {
+  // Only now the size is known.
+  if (std::fseek(m_File, 0, SEEK_SET) == 0) {
+    WriteHeader();
+    std::fseek(m_File, 0, SEEK_END);
+  }
+  return std::fflush(m_File) == 0 && !std::ferror(m_File);
 }
 
 void WavWriter::Write(std::span<const int16_t> samples) {

@@ -18,6 +18,8 @@ class WavWriter {
   WavWriter& operator=(const WavWriter&) = delete;
 
   void Write(std::span<const int16_t> samples);
+  // Makes the file complete as far as it goes. False when anything was lost, as on a full disk.
+  bool Flush();
 
  private:
   WavWriter(std::FILE* file, int rate, int channels);

@@ -1,5 +1,6 @@
 #include "biz/ImmersiveModeUtil.h"
 
+#include "engine/drawing/DrawingSystem.h"
 #include "navigation/SceneNavigator.h"
 
 using namespace KippoNavigation;
@@ -11,6 +12,6 @@ void RegisterWithSceneNavigator() {
     navigator->OnWillNavigateToScene.Add([](SceneController*) { ActivateImmersiveMode(); });
 }
 
-void ActivateImmersiveMode() { Engine::Log::Message(nullptr, "[ImmersiveModeUtil] ActivateImmersiveMode"); }
+void ActivateImmersiveMode() { Engine::DrawingSystem::Get().RestoreFullScreen(); }
 
 }  // namespace KippoBiz::ImmersiveModeUtil

@@ -1,7 +1,6 @@
 #pragma once
 
-// Hides the system's bars on devices that have some. This one has none: a window that was asked to fill the
-// screen does so from its start, and each call here is only logged.
+// Hides the system's bars: the window fills the display, if that was asked for (--full-screen, F11).
 namespace KippoBiz::ImmersiveModeUtil {
 
 // From now on every navigation does it again, just before it shows its scene.

@@ -1,6 +1,9 @@
 #include "layout/LayoutComponent.h"
 
+#include <utility>
+
 #include "engine/core/Fields.h"
+#include "engine/device/Device.h"
 
 namespace KippoLayout {
 
@@ -11,13 +14,16 @@ void LayoutComponent::Declare(Engine::ClassBuilder& c) {
 }
 
 void LayoutComponent::OnCreate() {
+  m_ShapeVersion = Engine::Device::GetShapeVersion();
   if (IsEnabled() && m_ApplyOnAwake) Apply();
 }
 void LayoutComponent::OnStart() {
   if (m_ApplyOnStart) Apply();
 }
 void LayoutComponent::OnFrame() {
-  if (m_ApplyOnUpdate) Apply();
+  const int version = Engine::Device::GetShapeVersion();
+  const bool isReshaped = std::exchange(m_ShapeVersion, version) != version;
+  if (m_ApplyOnUpdate || (isReshaped && (m_ApplyOnAwake || m_ApplyOnStart))) Apply();
 }
 
 }  // namespace KippoLayout

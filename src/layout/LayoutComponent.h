@@ -5,7 +5,7 @@
 namespace KippoLayout {
 
 // Base of what fits scenes to the screen. It does so once, when its object is first activated, unless it is
-// told otherwise.
+// told otherwise, and again when the window goes to full screen or back.
 class LayoutComponent : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
@@ -23,6 +23,7 @@ class LayoutComponent : public Engine::Component {
   bool m_ApplyOnAwake = true;
   bool m_ApplyOnStart = false;
   bool m_ApplyOnUpdate = false;
+  int m_ShapeVersion = 0;
 };
 
 }  // namespace KippoLayout

@@ -42,14 +42,19 @@ class BindingList {
   // The binding of the observer, also one that is still to be added or removed. May be null.
   template <class Observer>
   Pointer Find(const Engine::Ref<Observer>& observer) const {
-    for (const auto* list : {&m_Bindings, &m_BindingsToAdd, &m_BindingsToRemove})
+    if (const Pointer* listed =
+            FindListed([&](const Pointer& other) { return other->GetObserver() == observer; }))
+      return *listed;
+    for (const auto* list : {&m_BindingsToAdd, &m_BindingsToRemove})
       for (const Pointer& binding : *list)
         if (binding->GetObserver() == observer) return binding;
     return nullptr;
   }
   void Add(const Pointer& binding) {
     std::erase(m_BindingsToRemove, binding);
-    if (Contains(m_Bindings, binding) || Contains(m_BindingsToAdd, binding)) return;
+    if (FindListed([&](const Pointer& other) { return other == binding; }) ||
+        Contains(m_BindingsToAdd, binding))
+      return;
     (IsLocked() ? m_BindingsToAdd : m_Bindings).push_back(binding);
     m_IsDirty = true;
   }
@@ -69,6 +74,16 @@ class BindingList {
   static bool Contains(const std::vector<Pointer>& list, const Pointer& binding) {
     return std::ranges::find(list, binding) != list.end();
   }
+  // Searches outwards from the last hit: when a piece comes to the front, hundreds of neighbours change their
+  // priority one after the other.
+  template <class Test>
+  const Pointer* FindListed(const Test& isIt) const {
+    const size_t count = m_Bindings.size(), start = std::min(m_LastFound, count);
+    for (size_t distance = 0; distance < std::max(start, count - start); ++distance)
+      for (size_t i : {start + distance, start - distance - 1})
+        if (i < count && isIt(m_Bindings[i])) return &m_Bindings[m_LastFound = i];
+    return nullptr;
+  }
   void Sort() {
     if (!m_IsDirty) return;
     m_IsDirty = false;
@@ -84,6 +99,7 @@ class BindingList {
   }
 
   std::vector<Pointer> m_Bindings, m_BindingsToAdd, m_BindingsToRemove;
+  mutable size_t m_LastFound = 0;
   int m_LockCount = 0;
   bool m_IsDirty = false;
 };

@@ -20,6 +20,7 @@ namespace {
 struct BuiltMapsTest : testing::Test {
   World world;
 
+  BuiltMapsTest() { AssetLibrary::Get().AddDeveloperContent(); }
   void Finish(Awaitable& request) {
     for (int frame = 0; frame < 1000 && !request.IsDone(); ++frame) world.RunFrame(0.02);
   }

@@ -2,6 +2,7 @@
 
 #include "demo/choir/Bubble.h"
 #include "demo/choir/Singer.h"
+#include "engine/assets/AssetLibrary.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/World.h"
 #include "engine/input/InputSystem.h"
@@ -17,6 +18,7 @@ struct DemoSceneTest : testing::Test {
   World world;
 
   DemoSceneTest() {
+    AssetLibrary::Get().AddDeveloperContent();
     auto load = Scenes::LoadAsync("scenes/demo");
     while (!load->IsDone()) world.RunFrame(1.0 / 60);
   }

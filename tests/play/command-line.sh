@@ -17,6 +17,8 @@ expect_problem 'broken.touches, line 2: finger 0 is down already' --touches brok
 expect_problem '--scene: there is no scene "scenes/missing"' --scene scenes/missing
 expect_problem '--log: cannot write missing/log.txt' --log missing/log.txt
 expect_problem '--sound: cannot write missing/sound.wav' --sound missing/sound.wav
+expect_problem '--log: cannot write /dev/full' --frames 9 --log /dev/full
+expect_problem '--sound: cannot write /dev/full' --frames 9 --sound /dev/full
 expect_problem '--settings: broken.json: Width: whole number expected' --settings broken.json
 mkdir picture.png.new
 expect_problem '--screenshot: "." is no file' --screenshot 1 .

@@ -1,6 +1,7 @@
 #include "tests/support/SceneFixture.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/assets/AssetLibrary.h"
 #include "engine/device/Folders.h"
@@ -22,7 +23,7 @@ Content::ContentFolder& GetFolderFor(std::string_view text) {
   return s_Content;
 }
 
-// Keeps the bundles of playsets open until the world ends.
+// Keeps the bundles of playsets, and the developers' content, open until the world ends.
 class OpenBundles final : public WorldSystem {
  public:
   void Open(const Content::Playset& playset) {
@@ -34,8 +35,15 @@ class OpenBundles final : public WorldSystem {
     AssetLibrary::Get().AddArchive(archive);
   }
 
+  void OpenDeveloperContent() {
+    if (std::exchange(m_HasDeveloperContent, true)) return;
+    if (std::string error = AssetLibrary::Get().AddDeveloperContent(); !error.empty())
+      throw std::runtime_error(error);
+  }
+
  private:
   std::map<std::string, AssetLibrary::Archive> m_Archives;
+  bool m_HasDeveloperContent = false;
 };
 
 }  // namespace
@@ -45,6 +53,8 @@ SceneObject& BuildTree(std::string_view text, SceneObject* parent) {
   for (const Content::Playset& playset : folder.GetPlaysets())
     if (text.find("/" + playset.Folder + "/") != std::string_view::npos)
       World::Current().GetSystem<OpenBundles>().Open(playset);
+  if (text.find("/demo/") != std::string_view::npos)
+    World::Current().GetSystem<OpenBundles>().OpenDeveloperContent();
 
   const std::string name = "scene text";
   const Content::ContentFile file{

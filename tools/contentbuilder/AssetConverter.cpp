@@ -121,8 +121,7 @@ std::shared_ptr<const AssetArchive> AssetConverter::Convert(const ContentFile& f
   fs::path result = m_Results / (file.Path + ".zip");
   std::string error;
   if (std::shared_ptr<AssetArchive> known = AssetArchive::Open(result.string(), error)) {
-    std::span<const uint8_t> bytes = known->GetBytes(KeyFile);
-    if (std::ranges::equal(bytes, key)) {
+    if (std::ranges::equal(known->ReadFile(KeyFile), key)) {
       known->RemoveFile(KeyFile);
       return known;
     }

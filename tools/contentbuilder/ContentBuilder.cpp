@@ -25,7 +25,7 @@ using Engine::AssetArchive;
 using Engine::AssetRecord;
 using Engine::Json;
 
-constexpr char BuiltIn[] = "built-in.zip";
+constexpr char BuiltIn[] = "built-in.zip", ForDevelopers[] = "developers.zip";
 constexpr char ScenesSuffix[] = "-scenes.zip", ResourcesSuffix[] = "-resources.zip";
 
 // How the bundle map marks a bundle that ships with the app, and one that is downloaded.
@@ -99,8 +99,15 @@ class Builder {
     return playset->Folder + (file.Kind == FileKind::Scene ? ScenesSuffix : ResourcesSuffix);
   }
 
+  // "scenes/demo.yaml" and all in folders like "pictures/demo/". They count as built in once they are opened.
+  bool IsForDevelopers(const ContentFile& file) const {
+    std::string_view path = std::string_view(file.Path).substr(m_Folder.GetLongPath("").size());
+    path.remove_prefix(path.find('/') + 1);
+    return path.starts_with("demo/") || path.starts_with("demo.");
+  }
+
   AssetArchive& GetArchive(const ContentFile& file) {
-    std::string name = GetBundleName(file);
+    std::string name = IsForDevelopers(file) ? ForDevelopers : GetBundleName(file);
     if (const Playset* playset = m_Folder.FindPlayset(file); playset && playset->IsHosted)
       m_Hosted.insert(name);
     std::shared_ptr<AssetArchive>& archive = m_Archives[name.empty() ? BuiltIn : name];
@@ -152,10 +159,10 @@ class Builder {
       if (!Engine::ClassInfo::Find(asset->Type)) continue;
       AssetRecord record = *asset;
       record.ResourceName = resourceName;
-      record.Document = m_Folder.Resolve(record.Document);
+      record.Document = m_Folder.Resolve(converted.ReadDocument(record));
+      if (!record.DataFile.empty()) archive.AddFile(record.DataFile, converted.ReadFile(record.DataFile));
       archive.AddAsset(std::move(record));
     }
-    for (const auto& [name, bytes] : converted.GetFiles()) archive.AddFile(name, bytes);
   }
 
   // Of two built-in assets with the same name and type, Resources would only ever find one.
@@ -210,6 +217,8 @@ class Builder {
   void CheckAll() {
     std::shared_ptr<AssetArchive> builtIn = m_Archives[BuiltIn];
     std::vector<std::string> problems = Check({}, {builtIn});
+    if (auto found = m_Archives.find(ForDevelopers); found != m_Archives.end())
+      for (std::string& problem : Check(builtIn, {found->second})) problems.push_back(std::move(problem));
     for (const Playset& playset : m_Folder.GetPlaysets()) {
       std::vector<std::shared_ptr<AssetArchive>> own;
       for (const auto& [name, archive] : m_Archives)
@@ -234,7 +243,8 @@ class Builder {
     std::set<fs::path> folders;
     Json bundles = Json::MakeArray();
     for (const auto& [name, archive] : m_Archives) {
-      if (name == BuiltIn) continue;
+      if (name == ForDevelopers) SaveArchive(name, m_Options.Target);
+      if (name == BuiltIn || name == ForDevelopers) continue;
       bool isHosted = m_Hosted.contains(name);
       // Each version has a folder of its own, so that one host serves old apps and new ones.
       std::string hash = archive->GetHash();

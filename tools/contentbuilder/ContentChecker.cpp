@@ -46,8 +46,7 @@ void CheckCopies(const SceneRecord& scene, SceneObject& root, const AssetLibrary
 
 void CheckScene(const AssetArchive& archive, const SceneRecord& scene, const AssetLibrary::Uses& uses,
                 std::vector<std::string>& problems) {
-  std::span<const uint8_t> bytes = archive.GetBytes(scene.File);
-  Json document = Json::Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+  const Json document = archive.ReadJson(scene.File);
   SceneReader reader(document);
   reader.MakeObjects();
   // It never becomes part of a scene, so no callback runs.

@@ -17,8 +17,8 @@ namespace Pictures {
 
 namespace {
 
-// Pixels that a curve may be off: a quarter of a pixel at twice the size.
-constexpr double Tolerance = 0.125;
+// Pixels that a curve may be off: too little to see, also at twice the size.
+constexpr double Tolerance = 0.25;
 
 // The elements that can be drawn, with the attributes that only they have.
 const std::map<std::string_view, std::vector<std::string_view>> Drawable = {

@@ -35,20 +35,23 @@ class Host final : public Component {
 
 const LoadHook s_After(LoadHook::AfterFirstScene, [] { Note("after"); });
 const LoadHook s_Before(LoadHook::BeforeFirstScene, [] { Note("before"); });
-const LoadHook s_Content(LoadHook::BeforeFirstScene, [] {
+
+std::shared_ptr<AssetArchive> MakeContent() {
   auto archive = std::make_shared<AssetArchive>();
   archive->AddFile("room",
                    R"({"Root": {"Name": "Room", "Components": [{"Type": "ApplicationTesting.Host"}]}})");
   archive->AddScene({"room", "content/scenes/room.yaml", "room", {}});
-  AssetLibrary::Get().SetBuiltIn(archive);
-});
+  return archive;
+}
 
 int Play(std::string when, void (*action)(), const char* scene = "scenes/room") {
   s_Calls.clear();
   s_When = std::move(when);
   s_Action = action;
   const char* arguments[] = {"app", "--headless", "--frames", "2"};
-  return Application("App", scene).Run(std::size(arguments), arguments);
+  Application app("App", scene);
+  app.SetBuiltIn(MakeContent());
+  return app.Run(std::size(arguments), arguments);
 }
 
 TEST(ApplicationTest, APlayHasItsOrderAndFramesOfTheTargetRate) {

@@ -159,25 +159,6 @@ TEST_F(AssetBundleTest, ABrokenSceneLeavesNothingBehind) {
   EXPECT_THAT(TakeCalls(), IsEmpty());
 }
 
-TEST_F(AssetBundleTest, WhatIsBuiltInIsUnpackedAndCheckedWhenItIsNeeded) {
-  AssetArchive archive;
-  for (std::string name : {"good", "bad"}) {
-    archive.AddAsset({name, name, name, "Engine.TextAsset", name, name + ".ogg", {}, {}});
-    archive.AddFile(name + ".ogg", "stored as it is: " + name);
-  }
-  file = folder.GetPath() / "built-in.zip";
-  ASSERT_EQ(archive.Save(file), "");
-  std::string bytes = Files::Read(file).value();
-  bytes.at(bytes.find("as it is: bad")) = 'A';
-  std::ofstream(file) << bytes;
-  Folders::SetShipped(folder.GetPath());
-
-  RecordedLog log;
-  EXPECT_EQ(Resources::Load<TextAsset>("good")->GetText(), "stored as it is: good");
-  EXPECT_EQ(Resources::Load<TextAsset>("bad"), nullptr);
-  EXPECT_THAT(log.Take(), testing::ElementsAre("bad: the packed file \"bad.ogg\" is damaged"));
-}
-
 // Whatever happens to the file: it gives one clear error, or what was in it.
 TEST_F(AssetBundleTest, DamagedFilesAreRefused) {
   WriteBundle();

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <cstring>
 #include <fstream>
@@ -167,10 +169,9 @@ TEST_F(SoundTest, VolumeAndPanDecideWhatEachEarHears) {
 
 TEST_F(SoundTest, TheLoudestAreHeardAndTheOthersKeepTheirTime) {
   ASSERT_TRUE(SoundSystem::Get().UseMemory());
-  AudioClip& quiet = MakeClip(FrameSize * 10, 44100, {0});
   std::vector<AudioSource*> crowd;
   for (size_t i = 0; i < SoundDevice::ChannelCount + 10; ++i) {
-    crowd.push_back(&MakeSource(quiet));
+    crowd.push_back(&MakeSource(MakeClip(FrameSize * 10, 44100, {0})));
     crowd.back()->SetVolume(0.5f);
     crowd.back()->Play();
   }
@@ -187,6 +188,38 @@ TEST_F(SoundTest, TheLoudestAreHeardAndTheOthersKeepTheirTime) {
   // Now there is room for the faint one too.
   RunFrames(2);
   ExpectHeard(11000, 11000);
+}
+
+TEST_F(SoundTest, DrummingHardlyRaisesTheLevel) {
+  ASSERT_TRUE(SoundSystem::Get().UseMemory());
+  auto makeTone = [](int number) -> AudioClip& {
+    std::vector<int16_t> samples(44100);
+    for (size_t i = 0; i < samples.size(); ++i)
+      samples[i] = static_cast<int16_t>(5000 * std::sin(static_cast<double>(i) * (0.05 + 0.013 * number)));
+    AudioClip& clip = MakeClip(0);
+    clip.SetSamples(44100, 1, std::move(samples));
+    return clip;
+  };
+  // In dB; all is quiet again afterwards.
+  auto drum = [&](int taps, int soundCount, int framesBetween) {
+    std::vector<AudioClip*> clips;
+    for (int i = 0; i < soundCount; ++i) clips.push_back(&makeTone(i));
+    for (int i = 0; i < taps; ++i) {
+      MakeSource(*clips[static_cast<size_t>(i % soundCount)]).Play();
+      RunFrames(framesBetween);
+    }
+    RunFrames(8);
+    EXPECT_EQ(std::ranges::count_if(FindComponents<AudioSource>(), &AudioSource::IsPlaying), taps);
+    double sum = 0;
+    for (int16_t sample : SoundSystem::Get().GetSamples()) sum += sample * sample;
+    RunFrames(120);
+    return 10 * std::log10(sum);
+  };
+  const double one = drum(1, 1, 0);
+  EXPECT_NEAR(drum(10, 1, 0), one, 0.1);
+  EXPECT_NEAR(drum(10, 10, 0), one + 3, 1.5);
+  EXPECT_LT(drum(10, 1, 3), one + 8);
+  EXPECT_NEAR(drum(1, 1, 0), one, 0.1);
 }
 
 TEST_F(SoundTest, OnlyActiveObjectsSound) {
@@ -248,9 +281,10 @@ TEST(RecordingTest, ItHoldsAllFrames) {
   EXPECT_EQ(toldSize, size);
   std::vector<int16_t> samples(size / 2);
   std::memcpy(samples.data(), &bytes[headerSize], size);
+  constexpr int limiterDelay = 44 * 2;
   const std::pair<int, int> expected[] = {
       {FrameSize * 2 - 1, 0}, {FrameSize * 2, 10000}, {FrameSize * 4 - 1, 4000}, {FrameSize * 4, 0}};
-  for (auto [index, sample] : expected) EXPECT_NEAR(samples[index], sample, 3) << index;
+  for (auto [index, sample] : expected) EXPECT_NEAR(samples[index + limiterDelay], sample, 3) << index;
 }
 
 }  // namespace

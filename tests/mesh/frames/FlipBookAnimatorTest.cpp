@@ -1,3 +1,4 @@
+#include "engine/assets/AssetLibrary.h"
 #include "engine/assets/Resources.h"
 #include "engine/sound/AudioSource.h"
 #include "mesh/frames/MeshAnimatorDelegate.h"
@@ -173,6 +174,7 @@ TEST_F(FlipBookAnimatorTest, TheCropFollowsPlaceAndAnimation) {
 }
 
 TEST_F(FlipBookAnimatorTest, APictureBecomesAFlipBookWithItsSheetAndSounds) {
+  AssetLibrary::Get().AddDeveloperContent();
   auto* book = Resources::Load<MeshAnimationAsset>("pictures/demo/egg-hatch");
   ASSERT_TRUE(book);
   EXPECT_FLOAT_EQ(book->GetInterval(), 1.0f / 24);

@@ -1,0 +1,101 @@
+#include "benchmarks/figures/Figures.h"
+
+#include <sys/mman.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cmath>
+#include <cstdio>
+#include <filesystem>
+
+#include "benchmarks/figures/Visit.h"
+
+namespace Figures {
+namespace {
+
+// One line for each scene of a playset that is worth watching.
+constexpr Place Places[] = {
+    {"scenes/glimmet/entrance", 0.1f},
+    {"scenes/quendle/town", 0.55f},
+};
+
+// In a process of its own, so that memory and caches are as at a start. What it cannot measure stays NaN.
+Measures MeasureApart(void (*measure)(const Place&, Measures&), const Place& place) {
+  void* shared = mmap(nullptr, sizeof(Measures), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  Measures& measures = *new (shared) Measures;
+  std::fflush(stdout);
+  const pid_t child = fork();
+  if (child == 0) {
+    try {
+      measure(place, measures);
+    } catch (const std::exception& exception) {
+      std::fprintf(stderr, "%s: %s\n", place.Scene, exception.what());
+      _exit(1);
+    }
+    _exit(0);
+  }
+  rusage usage;
+  if (int status; wait4(child, &status, 0, &usage) == child && status == 0)
+    measures.PeakMegabytes = static_cast<double>(usage.ru_maxrss) / 1024;
+  const Measures result = measures;
+  munmap(shared, sizeof(Measures));
+  return result;
+}
+
+std::filesystem::path GetBuildFolder() { return std::filesystem::canonical("/proc/self/exe").parent_path(); }
+
+// The best of three; the app's end counts as well.
+double MeasureStart() {
+  const std::string command = "'" + (GetBuildFolder() / "zimble").string() + "' --frames 1 2>/dev/null";
+  double best = NAN;
+  for (int i = 0; i < 3; ++i) {
+    const double start = GetSeconds(CLOCK_MONOTONIC);
+    if (std::system(command.c_str()) == 0) best = std::fmin(best, GetSeconds(CLOCK_MONOTONIC) - start);
+  }
+  return best;
+}
+
+double MeasureArchives() {
+  double megabytes = 0;
+  for (const auto& file : std::filesystem::directory_iterator(GetBuildFolder() / "content"))
+    megabytes += static_cast<double>(file.file_size()) / 1e6;
+  return megabytes;
+}
+
+}  // namespace
+
+bool PrintTable(std::string_view filter) {
+  bool isGood = true;
+  // Without a limit, the figure is there to be known.
+  auto print = [&](const char* name, double value, const char* unit, double most = NAN) {
+    const bool isOver = std::isnan(value) || value > most;
+    std::printf("  %-58s %9.*f %-3s", name, value < 100 ? 2 : 0, value, unit);
+    if (!std::isnan(most)) std::printf("  at most %g", most);
+    std::printf("%s\n", isOver ? "  MISSED" : "");
+    isGood &= !isOver;
+  };
+  // What is saved meanwhile is not the user's.
+  const auto data = std::filesystem::temp_directory_path() / ("zimble-bench-" + std::to_string(getpid()));
+  setenv("XDG_DATA_HOME", data.c_str(), 1);
+
+  std::printf("the app (* needs an idle machine)\n");
+  print("start to first picture *", MeasureStart(), "s", 0.3);
+  print("all archives together", MeasureArchives(), "MB", 40);
+  for (const Place& place : Places) {
+    if (std::string_view(place.Scene).find(filter) == std::string_view::npos) continue;
+    std::printf("%s\n", place.Scene);
+    const Measures seen = MeasureApart(MeasureInWindow, place);
+    print("into the playset, without the fades *", seen.SecondsToEnter, "s", 0.5);
+    print("processor time for a frame of panning, without the driver", seen.FrameMilliseconds, "ms", 2);
+    print("allocations in such a frame (median)", seen.Allocations, "", 0);
+    print("triangles in such a frame, with their rims", seen.Triangles, "");
+    print("frames a second in a window *", seen.FramesPerSecond, "");
+    print("pictures a second in a window *", seen.PicturesPerSecond, "");
+    print("peak memory without a window", MeasureApart(PlayWithoutWindow, place).PeakMegabytes, "MB", 150);
+  }
+  std::filesystem::remove_all(data);
+  return isGood;
+}
+
+}  // namespace Figures

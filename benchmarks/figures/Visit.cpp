@@ -1,0 +1,124 @@
+#include "benchmarks/figures/Visit.h"
+
+#include <algorithm>
+#include <functional>
+#include <stdexcept>
+
+#include "benchmarks/Allocations.h"
+#include "benchmarks/figures/Driver.h"
+#include "content/scenes/SceneMap.h"
+#include "engine/app/FramePace.h"
+#include "engine/app/play/Monkey.h"
+#include "engine/assets/LoadPace.h"
+#include "engine/device/Device.h"
+#include "engine/drawing/DrawingSystem.h"
+#include "engine/frame/LoadHook.h"
+#include "engine/frame/World.h"
+#include "engine/input/InputSystem.h"
+#include "engine/scene/SceneLoad.h"
+#include "engine/sound/SoundSystem.h"
+#include "navigation/SceneNavigator.h"
+#include "project/ProjectInfo.h"
+#include "project/ProjectNavigator.h"
+
+using namespace Engine;
+
+namespace Figures {
+namespace {
+
+// Answers the seconds that the playset's bundles and its first scene took.
+double Enter(const Place& place, const std::function<void()>& runFrame) {
+  using namespace KippoApp::Project;
+  const auto title = Scenes::LoadAsync("scenes/title");
+  while (!title->IsDone()) runFrame();
+  LoadHook::Run(LoadHook::AfterFirstScene);
+  ProjectNavigator& project = *ProjectNavigator::GetInstance();
+  KippoNavigation::SceneNavigator& scenes = *KippoNavigation::SceneNavigator::GetInstance();
+  auto arrive = [&] {
+    for (int frame = 0; frame < 3600 && (project.IsBusy() || !scenes.IsReady()); ++frame) runFrame();
+  };
+  arrive();
+
+  static double s_Start, s_End;
+  project.NavigateToContentWillLoadAssetBundles.Add([](auto*) { s_Start = GetSeconds(CLOCK_MONOTONIC); });
+  project.NavigateToContentDidLoadMainScene.Add([](auto*, bool) { s_End = GetSeconds(CLOCK_MONOTONIC); });
+  const auto scene = KippoCore::Scenes::SceneMap::GetSceneReference(Format("content/{0}.yaml", place.Scene));
+  for (const auto& playset : ProjectInfo::GetInstance()->GetContentInfo())
+    if (playset->GetSceneAssetBundleName() == scene.GetAssetBundleName())
+      project.NavigateToContent(playset.Get(), false);
+  arrive();
+  if (scenes.GetCurrentScene() != scene)
+    scenes.TryNavigateToScene(scene, nullptr, nullptr, nullptr, true, true);
+  arrive();
+  if (scenes.GetCurrentScene() != scene) throw std::runtime_error("it did not open");
+  return s_End - s_Start;
+}
+
+// One finger, to the left and back every two seconds.
+void Pan(const Place& place, int frame) {
+  const Vector2 point(
+      static_cast<float>(Screen::GetWidth()) * (0.5f + 0.3f * std::cos(static_cast<float>(frame) * Pi / 60)),
+      static_cast<float>(Screen::GetHeight()) * place.PanHeight);
+  frame == 0 ? InputSystem::Get().FingerDown(0, point) : InputSystem::Get().FingerMove(0, point);
+}
+
+}  // namespace
+
+double GetSeconds(clockid_t clock) {
+  timespec time;
+  clock_gettime(clock, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+void MeasureInWindow(const Place& place, Measures& measures) {
+  World world;
+  SetLoadPace(LoadPace::Smooth);
+  DrawingSystem::Get().OpenWindow("Benchmark");
+  FramePace pace;
+  auto runInTime = [&] {
+    const double step = pace.WaitForFrame();
+    DrawingSystem::Get().SetPictureWanted(pace.HasPicture());
+    world.RunFrame(step);
+  };
+  measures.SecondsToEnter = Enter(place, runInTime);
+
+  constexpr int frameCount = 240;
+  int frame = 0, pictureCount = 0;
+  pace.Restart();
+  const double start = GetSeconds(CLOCK_MONOTONIC);
+  for (; frame < frameCount; pictureCount += pace.HasPicture()) {
+    Pan(place, frame++);
+    runInTime();
+  }
+  const double seconds = GetSeconds(CLOCK_MONOTONIC) - start;
+  measures.FramesPerSecond = frameCount / seconds;
+  measures.PicturesPerSecond = pictureCount / seconds;
+
+  Driver::LeaveOut();
+  DrawingSystem::Get().SetPictureWanted(true);
+  size_t allocations[frameCount];
+  const double busy = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
+  for (size_t& count : allocations) {
+    Pan(place, frame++);
+    const size_t before = GetAllocationCount();
+    world.RunFrame(1.0 / 60);
+    count = GetAllocationCount() - before;
+  }
+  measures.FrameMilliseconds = (GetSeconds(CLOCK_THREAD_CPUTIME_ID) - busy) * 1000 / frameCount;
+  std::ranges::sort(allocations);
+  measures.Allocations = static_cast<double>(allocations[frameCount / 2]);
+  measures.Triangles = static_cast<double>(Driver::GetLeftOutTriangles()) / frameCount;
+}
+
+void PlayWithoutWindow(const Place& place, Measures&) {
+  World world;
+  SoundSystem::Get().UseMemory();
+  Enter(place, [&] { world.RunFrame(1.0 / 60); });
+  Monkey monkey(1);
+  for (int frame = 0; frame < 1800; ++frame) {
+    monkey.Play();
+    world.RunFrame(1.0 / 60);
+  }
+}
+
+}  // namespace Figures

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cmath>
+#include <ctime>
+
+namespace Figures {
+
+// A scene of a playset.
+struct Place {
+  const char* Scene;
+  // Where a finger drags from side to side to pan it, from 0 at the bottom of the screen to 1.
+  float PanHeight;
+};
+
+struct Measures {
+  double SecondsToEnter = NAN;
+  double FrameMilliseconds = NAN, Allocations = NAN, Triangles = NAN;
+  double FramesPerSecond = NAN, PicturesPerSecond = NAN;
+  double PeakMegabytes = NAN;
+};
+
+// Both go there from the title as the app does, and throw when they do not arrive.
+void MeasureInWindow(const Place& place, Measures& measures);
+// Half a minute of random fingers, with all sounds.
+void PlayWithoutWindow(const Place& place, Measures& measures);
+
+double GetSeconds(clockid_t clock);
+
+}  // namespace Figures

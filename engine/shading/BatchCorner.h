@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/core/Math.h"
+
+namespace Engine {
+
+// A corner of a triangle as the graphics card gets it, in the scene's space.
+struct BatchCorner {
+  Vector3 Position;
+  Color32 Color;
+  Vector2 Place;
+  // Multiplies the alpha of whatever the shader gives. 0 at the outside of a soft edge.
+  float Coverage = 1;
+};
+
+}  // namespace Engine

@@ -1,0 +1,132 @@
+#include "engine/shading/SoftEdges.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+namespace {
+
+// Twice the area; above 0 when the three turn counter-clockwise.
+float GetTurn(const Vector3& a, const Vector3& b, const Vector3& c) {
+  return (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+}
+
+}  // namespace
+
+void SoftEdges::Begin(const Matrix4& sceneToScreen, float width, std::vector<BatchCorner>& corners,
+                      size_t& cornerCount) {
+  m_SceneToScreen = sceneToScreen;
+  m_NearPixel = 2 / (width * std::hypot(sceneToScreen.M[0], sceneToScreen.M[4], sceneToScreen.M[8]));
+  m_Corners = &corners;
+  m_CornerCount = &cornerCount;
+  m_Indices.clear();
+}
+
+void SoftEdges::AddAsTheyAre(std::span<const uint32_t> indices) {
+  m_Indices.insert(m_Indices.end(), indices.begin(), indices.end());
+}
+
+std::span<const SoftEdges::Stretch> SoftEdges::Add(std::span<const uint32_t> indices) {
+  m_Opaque.clear();
+  const size_t count = indices.size() / 3;
+  m_LowestFromHere.resize(count + 1);
+  m_LowestFromHere[count] = None;
+  for (size_t i = count; i-- > 0;)
+    m_LowestFromHere[i] =
+        std::min({m_LowestFromHere[i + 1], indices[3 * i], indices[3 * i + 1], indices[3 * i + 2]});
+  uint32_t highest = 0;
+  for (size_t first = 0, i = 0; i < count; ++i) {
+    highest = std::max({highest, indices[3 * i], indices[3 * i + 1], indices[3 * i + 2]});
+    if (m_LowestFromHere[i + 1] <= highest) continue;
+    AddShape(indices.subspan(3 * first, 3 * (i + 1 - first)), m_LowestFromHere[first], highest);
+    first = i + 1;
+  }
+  return m_Opaque;
+}
+
+void SoftEdges::AddShape(std::span<const uint32_t> indices, uint32_t lowest, uint32_t highest) {
+  const std::span corners(m_Corners->data() + lowest, highest - lowest + 1);
+  Vector2 min = corners[0].Position.XY(), max = min;
+  bool isOpaque = true;
+  for (const BatchCorner& corner : corners) {
+    min = {std::min(min.X, corner.Position.X), std::min(min.Y, corner.Position.Y)};
+    max = {std::max(max.X, corner.Position.X), std::max(max.Y, corner.Position.Y)};
+    isOpaque &= corner.Color.A == 255;
+  }
+  const float* m = m_SceneToScreen.M;
+  const Vector3 center = Vector3((min + max) / 2) + Vector3(0, 0, corners[0].Position.Z);
+  m_Pixel = m_NearPixel * std::abs(m[3] * center.X + m[7] * center.Y + m[11] * center.Z + m[15]);
+  // Culling: most of a wide backdrop is out of view.
+  if (const bool isOrthographic = m[3] == 0 && m[7] == 0 && m[11] == 0; isOrthographic) {
+    const auto [middle, extents] =
+        Bounds{center, (max - min) / 2 + Vector2(m_Pixel, m_Pixel)}.Moved(m_SceneToScreen);
+    if (std::abs(middle.X) > 1 + extents.X || std::abs(middle.Y) > 1 + extents.Y) return;
+  }
+
+  m_Edges.clear();
+  m_Joints.assign(corners.size(), {None, None, {}});
+  float turn = 0;
+  for (size_t i = 0; i < indices.size(); i += 3) {
+    const uint32_t a = indices[i] - lowest, b = indices[i + 1] - lowest, c = indices[i + 2] - lowest;
+    turn += GetTurn(corners[a].Position, corners[b].Position, corners[c].Position);
+    ToggleEdge(a, b, c);
+    ToggleEdge(b, c, a);
+    ToggleEdge(c, a, b);
+  }
+  // Below this many pixels, a call of its own costs more than it saves.
+  constexpr float large = 10000;
+  if (isOpaque && std::abs(turn) / 2 > large * m_Pixel * m_Pixel)
+    m_Opaque.push_back({m_Indices.size(), m_Indices.size() + indices.size()});
+  AddAsTheyAre(indices);
+  AddRim(lowest, turn < 0);
+}
+
+inline void SoftEdges::ToggleEdge(uint32_t from, uint32_t to, uint32_t opposite) {
+  uint32_t& first = m_Joints[std::max(from, to)].FirstEdge;
+  for (uint32_t* link = &first; *link != None; link = &m_Edges[*link].Next) {
+    Edge& edge = m_Edges[*link];
+    if (edge.From + edge.To != from + to) continue;
+    edge.Opposite = None;
+    *link = edge.Next;
+    return;
+  }
+  m_Edges.push_back({from, to, opposite, first});
+  first = static_cast<uint32_t>(m_Edges.size() - 1);
+}
+
+void SoftEdges::AddRim(uint32_t lowest, bool isClockwise) {
+  if (const size_t needed = *m_CornerCount + m_Joints.size(); m_Corners->size() < needed)
+    m_Corners->resize(needed * 2);
+  BatchCorner* const all = m_Corners->data();
+  const BatchCorner* const corners = all + lowest;
+  auto getRimCorner = [&](uint32_t corner, Vector2 normal) {
+    Joint& joint = m_Joints[corner];
+    joint.NormalSum += normal;
+    if (joint.RimCorner == None) joint.RimCorner = static_cast<uint32_t>((*m_CornerCount)++);
+    return joint.RimCorner;
+  };
+  for (const Edge& edge : m_Edges) {
+    if (edge.Opposite == None) continue;
+    const Vector3 &from = corners[edge.From].Position, &to = corners[edge.To].Position;
+    const float length = (to - from).XY().Length();
+    if (!(length > 0)) continue;
+    // A sliver's own turn is mere rounding.
+    const float turn = GetTurn(from, to, corners[edge.Opposite].Position);
+    const bool isInsideRight = std::abs(turn) > 0.05f * m_Pixel * length ? turn < 0 : isClockwise;
+    const Vector2 normal = Vector2(to.Y - from.Y, from.X - to.X) * ((isInsideRight ? -1 : 1) / length);
+    const uint32_t a = lowest + edge.From, b = lowest + edge.To;
+    const uint32_t outerA = getRimCorner(edge.From, normal), outerB = getRimCorner(edge.To, normal);
+    for (uint32_t index : {a, outerA, b, b, outerA, outerB}) m_Indices.push_back(index);
+  }
+  for (size_t i = 0; i < m_Joints.size(); ++i) {
+    const Joint& joint = m_Joints[i];
+    if (joint.RimCorner == None) continue;
+    // A mitre, which stays short at sharp points.
+    const Vector2 mitre = joint.NormalSum * (2 / std::max(joint.NormalSum.LengthSquared(), 1.5f));
+    BatchCorner& outer = all[joint.RimCorner] = corners[i];
+    outer.Position += Vector3(mitre * m_Pixel);
+    outer.Coverage = 0;
+  }
+}
+
+}  // namespace Engine

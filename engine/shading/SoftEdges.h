@@ -1,0 +1,65 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/shading/BatchCorner.h"
+
+namespace Engine {
+
+// Anti-aliasing without multisampling, for software renderers: each shape gets a rim of one pixel that fades
+// out. A shape is a stretch of triangles that shares no corner with those before and after it, and its edges
+// are those that only one of them has. The rim lies outside, so that no gap opens between shapes that touch.
+class SoftEdges {
+ public:
+  // From the first index up to the last, not including it.
+  struct Stretch {
+    size_t First, End;
+  };
+
+  // For a view of that many pixels across. The corners are those of all triangles that will be added; the
+  // rims' corners are put behind them, and the count follows.
+  void Begin(const Matrix4& sceneToScreen, float width, std::vector<BatchCorner>& corners,
+             size_t& cornerCount);
+  // Adds the triangles that are in view, each shape followed by its rim. Answers the stretches of GetIndices
+  // that are large and have no see-through corner: a software renderer is much quicker where it need not
+  // blend.
+  std::span<const Stretch> Add(std::span<const uint32_t> indices);
+  void AddAsTheyAre(std::span<const uint32_t> indices);
+  std::vector<uint32_t>& GetIndices() { return m_Indices; }
+
+ private:
+  // Listed at the higher of its two corners.
+  struct Edge {
+    uint32_t From, To;
+    // The third corner of its triangle; None once a second triangle has it.
+    uint32_t Opposite;
+    uint32_t Next;
+  };
+  // What is known of a corner of the shape.
+  struct Joint {
+    uint32_t FirstEdge, RimCorner;
+    Vector2 NormalSum;
+  };
+  static constexpr uint32_t None = ~0u;
+
+  void AddShape(std::span<const uint32_t> indices, uint32_t lowest, uint32_t highest);
+  void ToggleEdge(uint32_t from, uint32_t to, uint32_t opposite);
+  void AddRim(uint32_t lowest, bool isClockwise);
+
+  Matrix4 m_SceneToScreen;
+  // In the scene's units: at a distance of 1, and where the shape is. Only perspective makes them differ.
+  float m_NearPixel = 1, m_Pixel = 1;
+  std::vector<BatchCorner>* m_Corners = nullptr;
+  size_t* m_CornerCount = nullptr;
+  std::vector<uint32_t> m_Indices;
+  std::vector<Stretch> m_Opaque;
+  // For each triangle, the lowest corner of it and all later ones.
+  std::vector<uint32_t> m_LowestFromHere;
+  // Of one shape, whose corners they count from its lowest.
+  std::vector<Edge> m_Edges;
+  std::vector<Joint> m_Joints;
+};
+
+}  // namespace Engine

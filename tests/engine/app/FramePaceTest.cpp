@@ -1,0 +1,36 @@
+#include "engine/app/FramePace.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/frame/World.h"
+
+namespace {
+
+TEST(FramePaceTest, SlowDrawingCostsPicturesBeforeItCostsFrames) {
+  using namespace std::chrono_literals;
+  using Engine::FramePace;
+  Engine::World world;
+  const struct {
+    std::chrono::milliseconds Drawing;
+    int Frames, Pictures;
+  } cases[] = {{15ms, 600, 600}, {32ms, 600, 294}, {80ms, 600, 118}, {194ms, 300, 50}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.Drawing.count());
+    FramePace pace;
+    const FramePace::Clock::time_point start;
+    pace.Restart(start);
+    int frames = 0, pictures = 0;
+    double seconds = 0;
+    for (auto now = start; now < start + 10s; ++frames) {
+      seconds += pace.BeginFrame(now);
+      pictures += pace.HasPicture();
+      now += 1ms + (pace.HasPicture() ? c.Drawing : 0ms);
+      now = std::max(now, start + std::chrono::nanoseconds(std::llround(seconds * 1e9)));
+    }
+    EXPECT_NEAR(frames, c.Frames, 6);
+    EXPECT_NEAR(pictures, c.Pictures, 2);
+    EXPECT_NEAR(seconds, 10, 0.25);
+  }
+}
+
+}  // namespace
