@@ -18,6 +18,12 @@ void RotationSpring::Declare(ClassBuilder& c) {
   c.Field("GlobalRestAngle", &RotationSpring::m_GlobalRestAngle);
 }
 
+void RotationSpring::SnapToRest() {
+  if (!m_Rotatable) return;
+  m_Rotatable->SetAngularVelocity(0);
+  m_Rotatable->SetDegrees(m_RestAngle);
+}
+
 void RotationSpring::ApplySpring() {
   if (!m_Rotatable) return;
   ApplyDamping(*m_Rotatable, m_Damping);

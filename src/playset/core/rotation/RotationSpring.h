@@ -29,6 +29,8 @@ class RotationSpring final : public Engine::Component,
   float GetRotationLimit() const { return m_RotationLimit; }
   void SetRotationLimit(float degrees) { m_RotationLimit = degrees; }
 
+  // Stops the rotatable, and turns it to the rest angle against its parent.
+  void SnapToRest();
   void ApplySpring() override;
   void ApplyForce(Engine::Vector2 force) override;
   void ApplyTorque(float torque) override;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "playset/characters/reactions/TriggerRigReaction.h"
+#include "playset/scene/spots/ISpotMessageReceiver.h"
+
+namespace KippoPlayset::Pieces {
+
+// Pulls a face on arriving at the spots whose messages are routed to it.
+class FaceReactionOnAttach final : public Engine::Component, public virtual Spots::ISpotMessageReceiver {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+  void ReceiveMessage(const Spots::SpotMessage& message) override;
+
+ private:
+  Engine::InParents<TriggerRigReaction> m_TriggerRigReaction{this};
+};
+
+}  // namespace KippoPlayset::Pieces
