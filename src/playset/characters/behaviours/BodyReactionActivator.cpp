@@ -6,7 +6,9 @@ using namespace Engine;
 
 namespace KippoPlayset::Rigs::Behaviours {
 
-void BodyReactionActivator::Declare(ClassBuilder& c) { c.Field("BodyReaction", &BodyReactionActivator::m_BodyReaction); }
+void BodyReactionActivator::Declare(ClassBuilder& c) {
+  c.Field("BodyReaction", &BodyReactionActivator::m_BodyReaction);
+}
 
 void BodyReactionActivator::ReceiveMessage(RigBehaviourMessage& message) {
   if (m_BodyReaction && message.As<TriggerBodyReactionMessage>()) m_BodyReaction->Activate();

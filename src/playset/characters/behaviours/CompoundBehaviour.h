@@ -7,8 +7,8 @@
 
 namespace KippoPlayset::Rigs::Behaviours {
 
-// A composite: several behaviours as one, called in their order. When one of them ends the state, those behind
-// it are not called any more.
+// A composite: several behaviours as one, called in their order. When one of them ends the state, those
+// behind it are not called any more.
 class CompoundBehaviour final : public Engine::Component, public virtual IRigBehaviour {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -2,8 +2,8 @@
 
 namespace KippoPlayset::Rigs::Behaviours {
 
-// A state of a character, or a part of one (see CompoundBehaviour). It is updated once in each step of the rig
-// between its activation and its deactivation.
+// A state of a character, or a part of one (see CompoundBehaviour). It is updated once in each step of the
+// rig between its activation and its deactivation.
 class IRigBehaviour {
  public:
   virtual ~IRigBehaviour() = default;

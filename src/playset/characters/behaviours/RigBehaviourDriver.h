@@ -6,9 +6,9 @@
 
 namespace KippoPlayset::Rigs::Behaviours {
 
-// Runs the one current behaviour of a rig, and is its mailbox. The receivers are those on its object and below
-// at the first message, so keep the socket that carries other characters elsewhere. Enabling it restarts the
-// behaviour.
+// Runs the one current behaviour of a rig, and is its mailbox. The receivers are those on its object and
+// below at the first message, so keep the socket that carries other characters elsewhere. Enabling it
+// restarts the behaviour.
 class RigBehaviourDriver final : public PartDriverBase, public virtual IRigBehaviourMessageDispatcher {
  public:
   static void Declare(Engine::ClassBuilder& c);

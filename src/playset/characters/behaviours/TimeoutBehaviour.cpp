@@ -13,7 +13,8 @@ void TimeoutBehaviour::Declare(ClassBuilder& c) { c.Field("Duration", &TimeoutBe
 void TimeoutBehaviour::Activate() { m_TimeActivated = Time::GetPhysicsTime(); }
 
 void TimeoutBehaviour::UpdateBehaviour() {
-  if (m_Duration < Time::GetPhysicsTime() - m_TimeActivated) RigBehaviourMessage::Dispatch(*this, TimeoutMessage());
+  if (m_Duration < Time::GetPhysicsTime() - m_TimeActivated)
+    RigBehaviourMessage::Dispatch(*this, TimeoutMessage());
 }
 
 }  // namespace KippoPlayset::Rigs::Behaviours

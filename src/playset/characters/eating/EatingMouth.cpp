@@ -22,7 +22,8 @@ void EatingMouth::Activate() {
 
 void EatingMouth::Eat(Eating::IEdible& edible) {
   for (Eating::IEatObserver& observer : m_EatObservers) observer.OnDidEat(*this, edible);
-  if (m_MessageDispatcher) m_MessageDispatcher->DispatchMessage(Rigs::Behaviours::TriggerEatReactionMessage(&edible));
+  if (m_MessageDispatcher)
+    m_MessageDispatcher->DispatchMessage(Rigs::Behaviours::TriggerEatReactionMessage(&edible));
 }
 
 }  // namespace KippoPlayset::Pieces

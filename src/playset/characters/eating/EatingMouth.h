@@ -6,8 +6,8 @@
 
 namespace KippoPlayset::Pieces {
 
-// A character's mouth. While it is open it is in the EaterMap above it, where the EdiblePieceAcceptor finds it.
-// A bite is told to the observers above it, nearest first, and then to the character.
+// A character's mouth. While it is open it is in the EaterMap above it, where the EdiblePieceAcceptor finds
+// it. A bite is told to the observers above it, nearest first, and then to the character.
 class EatingMouth final : public Engine::Component, public virtual Eating::IEater {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -5,7 +5,8 @@
 namespace KippoPlayset::Pieces {
 
 // Opens a mouth when its character sees food, and closes it when that has eaten or lost interest.
-class EatingMouthActivator final : public Engine::Component, public virtual Rigs::Behaviours::IRigBehaviourMessageReceiver {
+class EatingMouthActivator final : public Engine::Component,
+                                   public virtual Rigs::Behaviours::IRigBehaviourMessageReceiver {
  public:
   static void Declare(Engine::ClassBuilder& c);
   void ReceiveMessage(Rigs::Behaviours::RigBehaviourMessage& message) override;

@@ -24,7 +24,8 @@ Socket* EdiblePieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
 }
 
 Eating::IEater* EdiblePieceAcceptor::FindEater(ISocketable& piece) const {
-  if (!m_EaterMap || !Eating::EdibleUtil::IsEdible(piece) || Core::GrabbableUtil::IsGrabbed(piece)) return nullptr;
+  if (!m_EaterMap || !Eating::EdibleUtil::IsEdible(piece) || Core::GrabbableUtil::IsGrabbed(piece))
+    return nullptr;
   const Socketable& food = *piece.GetSocketable();
   const auto* target = food.GetComponentInChildren<Looking::ILookTarget>();
   if (!target || piece.GetMoveable()->GetVelocity().Length() > m_SpeedLimit) return nullptr;
@@ -46,7 +47,8 @@ bool EdiblePieceAcceptor::CanReach(const Eating::IEater& eater, const Socketable
   if (auto* mouth = As<Component>(eater); mouth && mouth->GetSceneObject().IsBelow(food.GetSceneObject()))
     return false;
   return !m_BlockerMap ||
-         !m_BlockerMap->IsEaterBlocked(eater.GetPosition(), Ask<&KippoUtils::Depth::Layer::GetRank>(eater.GetMouthLayer()));
+         !m_BlockerMap->IsEaterBlocked(eater.GetPosition(),
+                                       Ask<&KippoUtils::Depth::Layer::GetRank>(eater.GetMouthLayer()));
 }
 
 }  // namespace KippoPlayset::Sockets

@@ -23,7 +23,8 @@ void EdiblePieceSocket::OnDidAttach(Socket&, ISocketable& piece) {
   auto* edible = As<Eating::IEdible>(piece);
   if (!m_Eater || !edible) return;
   m_Eater->Eat(*edible);
-  if (ISocketable* rider = Ask<&Socket::GetFirstContent>(SocketUtil::GetSocket(piece)); rider && m_DetachedPieceSocket) {
+  if (ISocketable* rider = Ask<&Socket::GetFirstContent>(SocketUtil::GetSocket(piece));
+      rider && m_DetachedPieceSocket) {
     rider->GetMoveable()->SetVelocity(piece.GetMoveable()->GetVelocity());
     m_DetachedPieceSocket->Attach(rider);
   }

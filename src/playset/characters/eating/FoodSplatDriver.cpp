@@ -32,7 +32,8 @@ void FoodSplatDriver::CreateSplat(IEater& eater, IEdible& edible, int index) {
   float speed = m_Impact * (1 + m_ImpactDeviation * Random::Range(-1.0f, 1.0f));
   drop->GetMoveable()->SetPosition(eater.GetPosition());
   drop->GetMoveable()->SetVelocity(Vector2(std::cos(angle), std::sin(angle)) * speed +
-                                   (eater.GetPosition() - edible.GetMoveable()->GetPosition()) * m_Directionality);
+                                   (eater.GetPosition() - edible.GetMoveable()->GetPosition()) *
+                                       m_Directionality);
   const std::vector<Color>& colors = edible.GetEdibleColors();
   drop->GetColorer().SetColor(colors.empty() ? Color{1, 1, 1, 1} : colors[size_t(index) % colors.size()]);
   m_Splats.push_back({drop, eater.GetSplatLayer()});
@@ -57,7 +58,9 @@ void FoodSplatDriver::OnFrame() {
   });
 }
 
-void SplattingEatObserver::Declare(ClassBuilder& c) { c.Field("SplatLayer", &SplattingEatObserver::m_SplatLayer); }
+void SplattingEatObserver::Declare(ClassBuilder& c) {
+  c.Field("SplatLayer", &SplattingEatObserver::m_SplatLayer);
+}
 
 void SplattingEatObserver::OnDidEat(IEater& eater, IEdible& edible) {
   if (m_SplatLayer) m_SplatLayer->CreateBurst(eater, edible);

@@ -7,8 +7,8 @@
 
 namespace KippoPlayset::Eating {
 
-// Throws a ring of crumbs in the colours of a food, at the depth of the eater's splat layer. They are the drops
-// of the RaindropPool on its object or below. Speeds are units per frame.
+// Throws a ring of crumbs in the colours of a food, at the depth of the eater's splat layer. They are the
+// drops of the RaindropPool on its object or below. Speeds are units per frame.
 class FoodSplatDriver final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

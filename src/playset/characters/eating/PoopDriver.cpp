@@ -63,7 +63,8 @@ void PoopDriver::AddPoop(IPiece& poop, IPiece& pooper) {
   GetBites(pooper) = 0;
   // Just behind the stack that the pooper is in.
   KippoUtils::Depth::Layer& layer = *m_Socket->GetLayer();
-  layer.Insert(layer.IndexOf(*pooper.GetSocketable()->GetRoot().GetLayer()), *poop.GetSocketable()->GetLayer());
+  layer.Insert(layer.IndexOf(*pooper.GetSocketable()->GetRoot().GetLayer()),
+               *poop.GetSocketable()->GetLayer());
   Core::Moveable& moveable = *poop.GetMoveable();
   moveable.SetParent(&layer.GetSceneObject());
   auto* butt = Core::AlignableUtil::GetAnchor(pooper, &ClassInfo::Of<Core::ButtAnchor>());
@@ -89,7 +90,9 @@ void PoopDriver::UpdatePoop(IPiece& poop) {
   if (layer.Contains(own)) layer.Insert(index, own);
 }
 
-void PoopingEatObserver::Declare(ClassBuilder& c) { c.Field("PoopDriver", &PoopingEatObserver::m_PoopDriver); }
+void PoopingEatObserver::Declare(ClassBuilder& c) {
+  c.Field("PoopDriver", &PoopingEatObserver::m_PoopDriver);
+}
 
 void PoopingEatObserver::OnDidEat(Eating::IEater& eater, Eating::IEdible& edible) {
   if (m_PoopDriver) m_PoopDriver->OnDidEat(eater, edible);

@@ -13,9 +13,9 @@
 
 namespace KippoPlayset::Pooping {
 
-// Lets the listed kinds of character drop a piece a while after they have eaten in a socket: what the spawner on
-// its object makes of the food, or else, every few bites, a kind of its own. That falls to the floor, and only
-// then is in the socket.
+// Lets the listed kinds of character drop a piece a while after they have eaten in a socket: what the spawner
+// on its object makes of the food, or else, every few bites, a kind of its own. That falls to the floor, and
+// only then is in the socket.
 class PoopDriver final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -28,8 +28,7 @@ void AudioBehaviour::Deactivate() {
   player->Stop();
   if (auto* music = Audio::MusicManager::GetInstance()) music->StopMusic(*this);
   // The manager takes back only its own players, not that of an audio object.
-  if (auto* manager = AudioManager::GetInstance())
-    manager->PoolAudioPlayer(player);
+  if (auto* manager = AudioManager::GetInstance()) manager->PoolAudioPlayer(player);
 }
 
 AudioPlayerRef AudioBehaviour::PlayClip(AudioClip* clip, bool isLoop) {

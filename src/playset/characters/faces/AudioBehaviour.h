@@ -8,7 +8,9 @@ namespace KippoPlayset::Rigs::Behaviours {
 
 // Base of the behaviours that sound while they are active, mixed by the MusicManager from the place of a
 // moveable: the nearest on their object or above, unless the scene names one.
-class AudioBehaviour : public Engine::Component, public virtual IRigBehaviour, public Audio::AudioProximityPoint {
+class AudioBehaviour : public Engine::Component,
+                       public virtual IRigBehaviour,
+                       public Audio::AudioProximityPoint {
  public:
   static void Declare(Engine::ClassBuilder& c);
 

@@ -18,7 +18,8 @@ void Eye::ApplyLookVector(Vector2 lookVector) {
   Transform& pupil = m_Pupil->GetTransform();
   Vector3 position = pupil.GetLocalPosition();
   pupil.SetLocalPosition(
-      {Vector2::LerpUnclamped(position.XY(), CalculateTargetPupilOffset(lookVector), m_PupilResponse), position.Z});
+      {Vector2::LerpUnclamped(position.XY(), CalculateTargetPupilOffset(lookVector), m_PupilResponse),
+       position.Z});
 }
 
 Vector2 Eye::CalculateTargetPupilOffset(Vector2 lookVector) const {
@@ -26,7 +27,8 @@ Vector2 Eye::CalculateTargetPupilOffset(Vector2 lookVector) const {
     lookVector = parent->GetTransform().DirectionFromScene(lookVector).XY();
   Bounds shape = m_Shape->GetMeshBounds();
   float margin = m_Pupil->GetMeshBounds().Extents.X;
-  return shape.Center.XY() + Vector2(shape.Extents.X - margin, std::max(0.0f, shape.Extents.Y - margin)) * lookVector;
+  return shape.Center.XY() +
+         Vector2(shape.Extents.X - margin, std::max(0.0f, shape.Extents.Y - margin)) * lookVector;
 }
 
 }  // namespace KippoPlayset::Rigs

@@ -25,7 +25,8 @@ void Face::ApplyExpression(FaceExpression* expression, bool skipAudio) {
     return Log::Warning(this, "Attempt to apply a null FaceExpression was made on Face {0}", GetName());
   if (auto* manager = skipAudio ? nullptr : KippoAudio::AudioManager::GetInstance()) {
     AudioClipWithVolume voice = expression->GetRandomVoiceover();
-    if (KippoAudio::AudioPlayerRef player = manager->Play(voice.Audio.Get())) player->SetVolume(Clamp01(voice.Volume));
+    if (KippoAudio::AudioPlayerRef player = manager->Play(voice.Audio.Get()))
+      player->SetVolume(Clamp01(voice.Volume));
   }
   for (FacePart& part : m_Parts) part.Show(*expression);
   m_Expression = expression;

@@ -9,7 +9,8 @@ using namespace Engine;
 template <>
 struct Engine::EnumNames<KippoPlayset::Rigs::Behaviours::FaceBehaviour::FaceExpressionMode> {
   using Mode = KippoPlayset::Rigs::Behaviours::FaceBehaviour::FaceExpressionMode;
-  static constexpr std::pair<std::string_view, Mode> Values[] = {{"Cycle", Mode::Cycle}, {"Random", Mode::Random}};
+  static constexpr std::pair<std::string_view, Mode> Values[] = {{"Cycle", Mode::Cycle},
+                                                                 {"Random", Mode::Random}};
 };
 
 namespace KippoPlayset::Rigs::Behaviours {

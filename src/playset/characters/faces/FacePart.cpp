@@ -7,7 +7,8 @@ using namespace Engine;
 template <>
 struct Engine::EnumNames<KippoPlayset::Rigs::FacePartKey> {
   using Key = KippoPlayset::Rigs::FacePartKey;
-  static constexpr std::pair<std::string_view, Key> Values[] = {{"Eye", Key::Eye}, {"Pupil", Key::Pupil}, {"Mouth", Key::Mouth}};
+  static constexpr std::pair<std::string_view, Key> Values[] = {
+      {"Eye", Key::Eye}, {"Pupil", Key::Pupil}, {"Mouth", Key::Mouth}};
 };
 
 namespace KippoPlayset::Rigs {

@@ -21,9 +21,10 @@ void LerpingForce::UpdateBehaviour() {
   using KippoUtils::MathUtil;
   if (m_ElapsedTime >= m_Duration) return;
   m_ElapsedTime += Time::GetFixedStep();
-  Vector2 force = Vector2::Lerp(MathUtil::PolarToCartesian({m_StartMagnitude, m_StartAngle * DegreesToRadians}),
-                                MathUtil::PolarToCartesian({m_EndMagnitude, m_EndAngle * DegreesToRadians}),
-                                m_ElapsedTime / m_Duration);
+  Vector2 force =
+      Vector2::Lerp(MathUtil::PolarToCartesian({m_StartMagnitude, m_StartAngle * DegreesToRadians}),
+                    MathUtil::PolarToCartesian({m_EndMagnitude, m_EndAngle * DegreesToRadians}),
+                    m_ElapsedTime / m_Duration);
   for (Core::ForceRouting& target : m_Targets) target.ApplyForce(force);
 }
 

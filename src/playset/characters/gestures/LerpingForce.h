@@ -6,8 +6,8 @@
 
 namespace KippoPlayset::Rigs::Behaviours {
 
-// Pushes through each ForceRouting on its object for some seconds after its activation, with a force that goes
-// from one to another. Angles are degrees; 90 is up.
+// Pushes through each ForceRouting on its object for some seconds after its activation, with a force that
+// goes from one to another. Angles are degrees; 90 is up.
 class LerpingForce final : public Engine::Component, public virtual IRigBehaviour {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -33,7 +33,8 @@ void PeriodicForce::Declare(ClassBuilder& c) {
 }
 
 void PeriodicForce::ApplyMotion(float amount) {
-  if (m_Axis.IsNearZero()) m_Axis = KippoUtils::MathUtil::PolarToCartesian({1, m_AxisAngle * DegreesToRadians});
+  if (m_Axis.IsNearZero())
+    m_Axis = KippoUtils::MathUtil::PolarToCartesian({1, m_AxisAngle * DegreesToRadians});
   for (Core::ForceRouting& target : m_Targets) target.ApplyForce(m_Axis * amount);
 }
 

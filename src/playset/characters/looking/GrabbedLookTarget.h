@@ -8,7 +8,9 @@ namespace KippoPlayset::Looking {
 
 // Makes its object a look target in the map above it for as long as its piece is held. Food without one is
 // never eaten.
-class GrabbedLookTarget final : public Engine::Component, public virtual Core::IGrabbable, public virtual ILookTarget {
+class GrabbedLookTarget final : public Engine::Component,
+                                public virtual Core::IGrabbable,
+                                public virtual ILookTarget {
  public:
   static void Declare(Engine::ClassBuilder& c);
 

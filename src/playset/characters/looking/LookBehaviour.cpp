@@ -25,7 +25,8 @@ void LookBehaviour::SetTarget(Looking::ILookTarget* target) {
 }
 
 void LookBehaviour::UpdateFaceExpression() {
-  const auto& expression = LookTargetFocusMessage::IsTargetEdible(GetTarget()) ? m_HungryExpression : m_LookingExpression;
+  const auto& expression =
+      LookTargetFocusMessage::IsTargetEdible(GetTarget()) ? m_HungryExpression : m_LookingExpression;
   if (expression) m_FaceBehaviour->SetExpression(expression.Get());
 }
 
@@ -44,7 +45,8 @@ void LookBehaviour::UpdateBehaviour() {
 Vector2 LookBehaviour::CalculateLookVector(const Face& face) const {
   // What was eaten lies in its pool, where there is nothing to see.
   if (!Ask<&Component::IsActiveAndEnabled>(m_Target) || m_MaxLookDistance <= 0) return {};
-  return (m_Target->GetPosition() - face.GetPosition()).ClampedToLength(m_MaxLookDistance) / m_MaxLookDistance;
+  return (m_Target->GetPosition() - face.GetPosition()).ClampedToLength(m_MaxLookDistance) /
+         m_MaxLookDistance;
 }
 
 float LookBehaviour::CalculateTargetHeadAngle(Vector2 lookVector) const {

@@ -7,8 +7,8 @@
 
 namespace KippoPlayset::Rigs::Behaviours {
 
-// Turns head and pupils to a target, and chooses the expression of the FaceBehaviour on its object, which must
-// come after it in a compound. Without a target it looks straight ahead.
+// Turns head and pupils to a target, and chooses the expression of the FaceBehaviour on its object, which
+// must come after it in a compound. Without a target it looks straight ahead.
 class LookBehaviour final : public Engine::Component, public virtual ILookBehaviour {
  public:
   static void Declare(Engine::ClassBuilder& c);

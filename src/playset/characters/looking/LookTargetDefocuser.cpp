@@ -29,7 +29,8 @@ void LookTargetDefocuser::UpdateBehaviour() {
 }
 
 bool LookTargetDefocuser::IsTargetActive(const Looking::ILookTarget& target) const {
-  return m_Face && target.IsActive() && std::abs(target.GetPosition().X - m_Face->GetPosition().X) < m_ViewExtent;
+  return m_Face && target.IsActive() &&
+         std::abs(target.GetPosition().X - m_Face->GetPosition().X) < m_ViewExtent;
 }
 
 }  // namespace KippoPlayset::Rigs::Behaviours

@@ -6,8 +6,8 @@
 
 namespace KippoPlayset::Rigs::Behaviours {
 
-// Sends a LookTargetDefocusMessage once the target of the look behaviour on its object has been let go, or out
-// of view, for longer than the attention span.
+// Sends a LookTargetDefocusMessage once the target of the look behaviour on its object has been let go, or
+// out of view, for longer than the attention span.
 class LookTargetDefocuser final : public Engine::Component, public virtual IRigBehaviour {
  public:
   static void Declare(Engine::ClassBuilder& c);

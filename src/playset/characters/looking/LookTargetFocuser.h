@@ -7,8 +7,8 @@
 
 namespace KippoPlayset::Rigs::Behaviours {
 
-// Now and then sends a LookTargetFocusMessage for the target that is nearest to a face, of those within a strip
-// to its left and right.
+// Now and then sends a LookTargetFocusMessage for the target that is nearest to a face, of those within a
+// strip to its left and right.
 class LookTargetFocuser final : public Engine::Component, public virtual IRigBehaviour {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -6,7 +6,9 @@ using namespace Engine;
 
 namespace KippoPlayset::Pieces {
 
-void FaceReactionOnAttach::Declare(ClassBuilder& c) { c.Field("TriggerRigReaction", &FaceReactionOnAttach::m_TriggerRigReaction); }
+void FaceReactionOnAttach::Declare(ClassBuilder& c) {
+  c.Field("TriggerRigReaction", &FaceReactionOnAttach::m_TriggerRigReaction);
+}
 
 void FaceReactionOnAttach::ReceiveMessage(const Spots::SpotMessage& message) {
   if (dynamic_cast<const Spots::AttachedMessage*>(&message)) m_TriggerRigReaction->TriggerFaceReaction();

@@ -11,7 +11,9 @@ class LockStandingLegs final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
   // Null for null, and for a piece that has none.
-  static LockStandingLegs* FindInstance(Sockets::ISocketable* piece) { return FindOwnPart<LockStandingLegs>(piece); }
+  static LockStandingLegs* FindInstance(Sockets::ISocketable* piece) {
+    return FindOwnPart<LockStandingLegs>(piece);
+  }
 
   Sockets::ISocketable* GetPiece() const { return m_Piece.Get(); }
   void Lock();

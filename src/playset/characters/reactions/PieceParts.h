@@ -13,7 +13,8 @@ T* FindOwnPart(Sockets::ISocketable* piece) {
   return part && part->GetPiece() == piece ? part : nullptr;
 }
 
-// Whether the socket snaps pieces by that kind of anchor: a seat by the ButtAnchor, standing room by the FootAnchor.
+// Whether the socket snaps pieces by that kind of anchor: a seat by the ButtAnchor, standing room by the
+// FootAnchor.
 template <class Anchor>
 bool SnapsBy(Sockets::Socket& socket) {
   return Engine::Ask<&Sockets::SocketSnapper::GetAnchorType>(Sockets::SocketSnapper::FindInstance(&socket)) ==

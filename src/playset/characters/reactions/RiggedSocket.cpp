@@ -24,7 +24,8 @@ void RiggedSocket::OnEnable() {
 }
 
 void RiggedSocket::OnAnchor(Rigs::IAnchor& anchor) {
-  if (const Rigs::IDock* dock = anchor.GetDock()) GetSocket()->GetTransform().SetAngle(dock->GetDockTransform().GetAngle());
+  if (const Rigs::IDock* dock = anchor.GetDock())
+    GetSocket()->GetTransform().SetAngle(dock->GetDockTransform().GetAngle());
 }
 
 void RiggedSocket::OnContentChange() {

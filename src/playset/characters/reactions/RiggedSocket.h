@@ -7,8 +7,8 @@
 
 namespace KippoPlayset::Pieces {
 
-// A socket on a character's part. It turns with the dock of the anchor on its object, and what is stacked on it
-// makes the part heavier and its lever longer, so that it sways more slowly.
+// A socket on a character's part. It turns with the dock of the anchor on its object, and what is stacked on
+// it makes the part heavier and its lever longer, so that it sways more slowly.
 class RiggedSocket final : public Sockets::SocketPart {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -11,7 +11,9 @@ class TiltSittingLegs final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
   // Null for null, and for a piece that has none.
-  static TiltSittingLegs* FindInstance(Sockets::ISocketable* piece) { return FindOwnPart<TiltSittingLegs>(piece); }
+  static TiltSittingLegs* FindInstance(Sockets::ISocketable* piece) {
+    return FindOwnPart<TiltSittingLegs>(piece);
+  }
 
   Sockets::ISocketable* GetPiece() const { return m_Piece.Get(); }
 

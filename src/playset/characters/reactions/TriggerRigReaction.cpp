@@ -20,8 +20,10 @@ void TriggerRigReaction::OnEnable() {
   using namespace Sockets;
   m_TimeEnabled = Time::GetPhysicsTime();
   Subscribe<&Socket::OnDidAttach, &TriggerRigReaction::TriggerSocketReaction>(SocketUtil::GetSocket(m_Piece));
-  Subscribe<&Socketable::OnDidAttach, &TriggerRigReaction::TriggerSocketReaction>(SocketableUtil::GetSocketable(m_Piece));
-  Subscribe<&Core::Grabbable::OnRelease, &TriggerRigReaction::OnRelease>(Core::GrabbableUtil::GetGrabbable(m_Piece));
+  Subscribe<&Socketable::OnDidAttach, &TriggerRigReaction::TriggerSocketReaction>(
+      SocketableUtil::GetSocketable(m_Piece));
+  Subscribe<&Core::Grabbable::OnRelease, &TriggerRigReaction::OnRelease>(
+      Core::GrabbableUtil::GetGrabbable(m_Piece));
 }
 
 void TriggerRigReaction::OnRelease(Core::Grabbable&, KippoTouch::Touch& touch) {
@@ -30,7 +32,8 @@ void TriggerRigReaction::OnRelease(Core::Grabbable&, KippoTouch::Touch& touch) {
 
 void TriggerRigReaction::TriggerSocketReaction() {
   // Those that are placed as the scene opens stay quiet.
-  if (Random::Value() < m_SocketReactionProbability && Time::GetPhysicsTime() > m_TimeEnabled) TriggerFaceReaction();
+  if (Random::Value() < m_SocketReactionProbability && Time::GetPhysicsTime() > m_TimeEnabled)
+    TriggerFaceReaction();
 }
 
 bool TriggerRigReaction::CanTriggerBodyReaction() const {

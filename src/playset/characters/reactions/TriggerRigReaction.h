@@ -6,13 +6,15 @@
 
 namespace KippoPlayset::Pieces {
 
-// Lets the character that is the piece on its object or above answer a tap, and sometimes being put somewhere or
-// given something to wear. Others may ask for a reaction too. A cool-down keeps them apart.
+// Lets the character that is the piece on its object or above answer a tap, and sometimes being put somewhere
+// or given something to wear. Others may ask for a reaction too. A cool-down keeps them apart.
 class TriggerRigReaction final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
   // Null for null, and for a piece that has none.
-  static TriggerRigReaction* FindInstance(Sockets::ISocketable* piece) { return FindOwnPart<TriggerRigReaction>(piece); }
+  static TriggerRigReaction* FindInstance(Sockets::ISocketable* piece) {
+    return FindOwnPart<TriggerRigReaction>(piece);
+  }
 
   IPiece* GetPiece() const { return m_Piece.Get(); }
 

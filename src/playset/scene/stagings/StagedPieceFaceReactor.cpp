@@ -25,7 +25,8 @@ void StagedPieceFaceReactor::OnDidAttach(PieceSocketMapping& mapping, Pieces::IP
 
 FrameTask StagedPieceFaceReactor::TriggerDelayedFaceReaction() {
   for (float time = 0; time <= m_Delay; time += Engine::Time::GetFixedStep()) co_await NextFrame();
-  if (auto* reaction = Pieces::TriggerRigReaction::FindInstance(m_Piece.Get())) reaction->TriggerFaceReaction();
+  if (auto* reaction = Pieces::TriggerRigReaction::FindInstance(m_Piece.Get()))
+    reaction->TriggerFaceReaction();
 }
 
 }  // namespace KippoPlayset::Stagings

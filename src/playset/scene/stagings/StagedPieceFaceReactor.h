@@ -4,8 +4,8 @@
 
 namespace KippoPlayset::Stagings {
 
-// Lets the character of the PieceSocketMapping on its object make a face, a moment after the scene has opened with
-// the Staging above.
+// Lets the character of the PieceSocketMapping on its object make a face, a moment after the scene has opened
+// with the Staging above.
 class StagedPieceFaceReactor final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -11,7 +11,9 @@ void TimeStateSleeper::Declare(ClassBuilder& c) {
 }
 
 void TimeStateSleeper::TimeStateChanged(TimeState timeState) {
-  if (m_MessageDispatcher) m_MessageDispatcher->DispatchMessage(Rigs::Behaviours::TriggerSleepMessage(timeState == TimeState::Night));
+  if (m_MessageDispatcher)
+    m_MessageDispatcher->DispatchMessage(
+        Rigs::Behaviours::TriggerSleepMessage(timeState == TimeState::Night));
 }
 
 }  // namespace KippoPlayset::Time
