@@ -77,6 +77,13 @@ TEST_F(CharacterTest, LooksAtAHatWithItsMouthShutAndStraightensAfterwards) {
   EXPECT_EQ(neck.GetRestAngle(), 0);
 }
 
+TEST_F(CharacterTest, TurnsFromAHatToFoodThatComesNearer) {
+  BuildCast();
+  Hold(0, "PartyHat", 5, {2, 0});
+  Hold(1, "Melon", -5, {-0.5f, -2.3f});
+  EXPECT_EQ(CountOpenMouths(), 1u);
+}
+
 TEST_F(CharacterTest, TargetsAreFoundAfterTheyCrossAndForgottenWhenStashed) {
   BuildCast();
   IPiece& first = Hold(0, "Melon", 3, {3, 0});
