@@ -17,7 +17,7 @@ namespace {
 // One line for each scene of a playset that is worth watching.
 constexpr Place Places[] = {
     {"scenes/glimmet/entrance", 0.1f},
-    {"scenes/quendle/town", 0.55f},
+    {"scenes/quendle/town", 0.27f, "grow-town", "300"},
 };
 
 // In a process of its own, so that memory and caches are as at a start. What it cannot measure stays NaN.

@@ -9,6 +9,7 @@
 #include "content/scenes/SceneMap.h"
 #include "engine/app/FramePace.h"
 #include "engine/app/play/Monkey.h"
+#include "engine/app/play/PlayFunction.h"
 #include "engine/assets/LoadPace.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/DrawingSystem.h"
@@ -51,6 +52,14 @@ double Enter(const Place& place, const std::function<void()>& runFrame) {
     scenes.TryNavigateToScene(scene, nullptr, nullptr, nullptr, true, true);
   arrive();
   if (scenes.GetCurrentScene() != scene) throw std::runtime_error("it did not open");
+  if (place.SetUp) {
+    const PlayFunction::Function setUp = PlayFunction::Find(place.SetUp);
+    const std::vector<std::string> words{place.Argument};
+    if (const std::string problem = setUp ? setUp(words) : "it has no such set-up"; !problem.empty())
+      throw std::runtime_error(problem);
+  }
+  // A scene may begin with a move of its camera.
+  for (int frame = 0; frame < 180; ++frame) runFrame();
   return s_End - s_Start;
 }
 

@@ -10,6 +10,9 @@ struct Place {
   const char* Scene;
   // Where a finger drags from side to side to pan it, from 0 at the bottom of the screen to 1.
   float PanHeight;
+  // Fills the scene as a child would in time: a PlayFunction, and the word that it is given.
+  const char* SetUp = nullptr;
+  const char* Argument = "";
 };
 
 struct Measures {

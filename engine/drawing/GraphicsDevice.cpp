@@ -118,7 +118,23 @@ bool GraphicsDevice::IsFullScreen() const {
 }
 
 void GraphicsDevice::SetFullScreen(bool isFullScreen) {
-  SDL_SetWindowFullscreen(AsWindow(m_Window), isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  if (isFullScreen == IsFullScreen()) return;
+  SDL_Window* window = AsWindow(m_Window);
+  auto place = [&](const SDL_Rect& rect) {
+    SDL_SetWindowPosition(window, rect.x, rect.y);
+    SDL_SetWindowSize(window, rect.w, rect.h);
+  };
+  // Full screen is only a wish to the window manager, and a kiosk or Xvfb has none. So the window takes its
+  // place itself.
+  auto& [x, y, width, height] = m_OwnPlace;
+  if (SDL_Rect display;
+      isFullScreen && SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(window), &display) == 0) {
+    SDL_GetWindowPosition(window, &x, &y);
+    SDL_GetWindowSize(window, &width, &height);
+    place(display);
+  }
+  SDL_SetWindowFullscreen(window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  if (!isFullScreen && width > 0) place({x, y, width, height});
 }
 
 void GraphicsDevice::Present() { SDL_GL_SwapWindow(AsWindow(m_Window)); }

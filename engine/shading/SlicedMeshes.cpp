@@ -24,7 +24,25 @@ class Slicer {
     for (size_t i = 0; i + 2 < indices.size(); i += 3) Cut({indices[i], indices[i + 1], indices[i + 2]});
   }
 
-  void CopyTo(Mesh& mesh) const { mesh.Assign(m_Positions, m_Colors, m_Places, m_Indices); }
+  // With the corners in the order of their first use: SoftEdges tells shapes apart by each having its corners
+  // in one stretch.
+  void CopyTo(Mesh& mesh) const {
+    constexpr uint32_t unused = ~0u;
+    std::vector<uint32_t> numbers(m_Positions.size(), unused), indices;
+    std::vector<Vector3> positions;
+    std::vector<Color32> colors;
+    std::vector<Vector2> places;
+    for (uint32_t corner : m_Indices) {
+      if (numbers[corner] == unused) {
+        numbers[corner] = static_cast<uint32_t>(positions.size());
+        positions.push_back(m_Positions[corner]);
+        colors.push_back(m_Colors[corner]);
+        if (!m_Places.empty()) places.push_back(m_Places[corner]);
+      }
+      indices.push_back(numbers[corner]);
+    }
+    mesh.Assign(positions, colors, places, indices);
+  }
 
  private:
   void Cut(std::array<uint32_t, 3> triangle) {

@@ -55,3 +55,9 @@ while kill -0 $app 2>/dev/null; do
 done
 wait $app || fail "the app ended with status $?"
 app=
+
+# It can fill the display, even one like this that has no window manager.
+fills_display() { xdotool search --name '^Zimble$' getwindowgeometry 2>/dev/null | grep -q 'Geometry: 640x480'; }
+SDL_VIDEODRIVER=x11 ALSOFT_DRIVERS=null "$ZIMBLE" --settings small.json --full-screen --frames 600 &
+app=$!
+wait_until fills_display
