@@ -40,7 +40,11 @@ Vector2 Joint::GetConnectedAnchor() const {
 }
 
 void Joint::OnPresenceChanged(bool isPresent) {
-  Release();
+  // A point of the scene is stale once a pooled object is placed anew; one on a body goes along with that.
+  if (m_ConnectedBody)
+    Release();
+  else
+    Forget();
   PhysicsSystem::Get().SetPresent(*this, isPresent);
 }
 

@@ -36,7 +36,7 @@ class Joint : public Component {
   Vector2 GetAnchor() const { return m_Anchor; }
   void SetAnchor(Vector2 anchor) { m_Anchor = anchor; }
   // In the connected body's space. Unless it is set, it is where the own anchor lies when they are first
-  // joined.
+  // joined; without a connected body, anew each time the joint is switched on.
   Vector2 GetConnectedAnchor() const;
   void SetConnectedAnchor(Vector2 anchor) { m_ConnectedAnchor = anchor; }
 

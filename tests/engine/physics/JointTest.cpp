@@ -98,6 +98,20 @@ TEST_F(JointTest, ASpringTakesItsPlaceAnewWhenItIsSwitchedOn) {
   }
 }
 
+TEST_F(JointTest, APooledThingThatHangsOnTheSceneStaysWhereItIsPlaced) {
+  Build(R"(
+    Children:
+      - {Name: Sign, Components: {Engine.RigidBody: {}, Engine.HingeJoint: {Anchor: [0, 1]}}}
+      - {Name: Lift, Components: {Engine.RigidBody: {}, Engine.SliderJoint: {Limits: {Lower: 0, Upper: 0}}}})");
+  Step();
+  At().SetActive(false);
+  At().SetActive(true);
+  Place().SetPosition({30, 2});
+  Wait(1);
+  for (const char* name : {"Sign", "Lift"})
+    EXPECT_LT(Vector2::Distance(Body(name).GetPosition(), {30, 2}), 0.01) << name;
+}
+
 TEST_F(JointTest, ARopeHoldsWhileItsLinksAreHiddenAndBroughtBack) {
   Build("{Children: [{Name: Left, Components: {Engine.RigidBody: {BodyType: Kinematic}}}]}");
   std::vector<DistanceJoint*> links;
