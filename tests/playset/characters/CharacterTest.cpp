@@ -1,10 +1,14 @@
 #include "audio/AudioManager.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "playset/characters/behaviours/RigBehaviourDriver.h"
 #include "playset/characters/eating/EatingMouth.h"
 #include "playset/characters/faces/AudioBehaviour.h"
 #include "playset/characters/looking/LookTargetMap.h"
+#include "playset/characters/reactions/FaceReactionOnAttach.h"
 #include "playset/characters/reactions/TriggerRigReaction.h"
+#include "playset/characters/rigs/MotionReactors.h"
 #include "playset/core/rotation/RotationSpring.h"
+#include "playset/scene/audio/AudioUtil.h"
 #include "playset/scene/rain/Raindrop.h"
 #include "tests/playset/PieceFixture.h"
 
@@ -41,6 +45,24 @@ struct CharacterTest : KippoPlayset::Testing::PieceFixture {
     return Get<Looking::LookTargetMap>().GetTargets({left, 0}, {right, 0}).size();
   }
   size_t CountOpenMouths() const { return Get<Eating::EaterMap>().GetEaters({-9, 0}, {9, 0}).size(); }
+  static KippoAudio::AudioManager& EnsureAudio() {
+    auto* manager = KippoAudio::AudioManager::GetInstance();
+    return manager ? *manager : SceneObject::Create("Audio").AddComponent<KippoAudio::AudioManager>();
+  }
+  static auto CountSounds() {
+    return std::ranges::count_if(FindComponents<KippoAudio::AudioPlayer>(),
+                                 [](auto* player) { return player->IsPlaying(); });
+  }
+  // Two behaviours, Voice1 and Voice2, that share the audio object at that path.
+  static std::string Voices(const std::string& audio) {
+    std::string rest =
+        ", Components: {KippoPlayset.Rigs.Behaviours.ProximityAudioBehaviour: {AudioSceneObject: " + audio +
+        "}}}";
+    return "{Name: Voice1" + rest + ", {Name: Voice2" + rest;
+  }
+  IRigBehaviour& BehaviourAt(const std::string& name) const {
+    return Get<IRigBehaviour>("Pan/World/Places/" + name);
+  }
 
   IPiece* Bear = nullptr;
 };
@@ -75,6 +97,14 @@ TEST_F(CharacterTest, LooksAtAHatWithItsMouthShutAndStraightensAfterwards) {
   RunFrames(90);
   EXPECT_EQ(State(), "Idle");
   EXPECT_EQ(neck.GetRestAngle(), 0);
+}
+
+TEST_F(CharacterTest, BlinksAwakeButNotInItsSleep) {
+  BuildCast();
+  const Transform& eyes = OfBear<Face>().GetSceneObject().FindChild("Eyes")->GetTransform();
+  RunUntil([&] { return eyes.GetLocalScale().Y < 0.3f; });
+  Tell(TriggerSleepMessage(true));
+  for (int i = 0; i < 300; ++i, RunFrames()) ASSERT_EQ(eyes.GetLocalScale().Y, 1);
 }
 
 TEST_F(CharacterTest, TurnsFromAHatToFoodThatComesNearer) {
@@ -158,18 +188,122 @@ TEST_F(CharacterTest, EachDueBiteDropsAPieceOfItsOwnUnlessTheEaterHasLeft) {
 
 TEST_F(CharacterTest, AVoiceThatHasEndedDoesNotCutOffTheNextSoundOfItsPlayer) {
   BuildCast();
-  auto* manager = KippoAudio::AudioManager::GetInstance();
-  if (!manager) manager = &SceneObject::Create("Audio").AddComponent<KippoAudio::AudioManager>();
+  EnsureAudio();
   auto& voice = OfBear<ProximityAudioBehaviour>();
   voice.Activate();
   auto players = FindComponents<KippoAudio::AudioPlayer>();
   ASSERT_EQ(players.size(), 1u);
   AssetHandle<AudioClip> clip = players[0]->GetSource().GetClip();
   RunFrames(120);
-  KippoAudio::AudioPlayerRef next = manager->Play(clip.Get());
+  KippoAudio::AudioPlayerRef next = EnsureAudio().Play(clip.Get());
   ASSERT_EQ(next.Get(), players[0]);
   voice.Deactivate();
   EXPECT_TRUE(next && next->IsPlaying());
+}
+
+TEST_F(CharacterTest, AVoiceWithASourceOfItsOwnSoundsEveryTime) {
+  BuildCast(Voices("../Hum") +
+            ", {Name: Hum, Components: {Engine.AudioSource: {Clip: sounds/cast/bear-yum.sound, PlayOnEnable: "
+            "false}}}");
+  EnsureAudio();
+  for (int i = 0; i < 3; ++i) {
+    BehaviourAt("Voice1").Activate();
+    RunFrames(5);
+    EXPECT_EQ(CountSounds(), 1) << i;
+    BehaviourAt("Voice1").Deactivate();
+    EXPECT_EQ(CountSounds(), 0) << i;
+  }
+}
+
+TEST_F(CharacterTest, AVoiceFromAnAudioSetStopsOnlyItsOwnPlay) {
+  BuildCast(Voices("../Set/Hum") +
+            ", {Name: Set, Components: [KippoAudio.AudioSet], Children: [{Name: Hum, Components: "
+            "{KippoAudio.AudioSetElement: {AudioClip: sounds/cast/bear-yum.sound, MaxChannels: 1}}}]}");
+  EnsureAudio();
+  BehaviourAt("Voice1").Activate();
+  BehaviourAt("Voice2").Activate();
+  BehaviourAt("Voice1").Deactivate();
+  EXPECT_EQ(CountSounds(), 1) << "taken over while it played";
+  BehaviourAt("Voice2").Deactivate();
+  EXPECT_EQ(CountSounds(), 0);
+
+  BehaviourAt("Voice1").Activate();
+  RunFrames(120);
+  Audio::AudioUtil::PlayAudio(&At("Pan/World/Places/Set/Hum"));
+  BehaviourAt("Voice1").Deactivate();
+  EXPECT_EQ(CountSounds(), 1) << "played anew after it had ended";
+}
+
+TEST_F(CharacterTest, AnExpressionsVoiceLoopsOnceWhileItsStateLasts) {
+  BuildCast(
+      "{Name: Snore, Components: {KippoPlayset.Rigs.Behaviours.FaceAudioBehaviour: {}, "
+      "KippoPlayset.Rigs.Face: {}, "
+      "KippoPlayset.Rigs.Behaviours.FaceBehaviour: {Face: ., Expressions: "
+      "[templates/demo/snoring-face.yaml]}}}");
+  EnsureAudio();
+  auto& voice = Get<FaceAudioBehaviour>("Pan/World/Places/Snore");
+  voice.Activate();
+  EXPECT_EQ(CountSounds(), 0) << "without an expression";
+  Get<FaceBehaviour>("Pan/World/Places/Snore").Activate();
+  voice.Activate();
+  voice.Activate();
+  RunFrames(400);
+  EXPECT_EQ(CountSounds(), 1);
+  voice.SetEnabled(false);
+  EXPECT_EQ(CountSounds(), 0);
+}
+
+TEST_F(CharacterTest, AStateTogglesOnceAndPushesForItsDuration) {
+  BuildCast(
+      "{Name: Hop, Children: [{Name: A}, {Name: B}], Components: {"
+      "KippoPlayset.Rigs.Behaviours.CompoundBehaviour: {Behaviours: ['.:ToggleOnBehaviour', "
+      "'.:LerpingForce']}, "
+      "KippoPlayset.Toggles.Toggle: {}, KippoPlayset.Rigs.Behaviours.ToggleOnBehaviour: {}, "
+      "KippoPlayset.Rigs.Behaviours.LerpingForce: {Duration: 0.11, StartMagnitude: 0, EndMagnitude: 0.1}, "
+      "KippoPlayset.Core.ForceRouting: {Target: '.:MoveableForceApplier'}, "
+      "KippoPlayset.Core.MoveableForceApplier: {Moveable: ., Mass: 1}, KippoPlayset.Core.Moveable: {}}}");
+  auto& body = Get<Core::Moveable>("Pan/World/Places/Hop");
+  auto pushFor = [&](int steps) {
+    body.SetVelocity({});
+    while (steps-- > 0) BehaviourAt("Hop").UpdateBehaviour();
+    return body.GetVelocity().Y;
+  };
+  BehaviourAt("Hop").Activate();
+  float first = pushFor(1);
+  EXPECT_GT(first, 0);
+  EXPECT_GT(pushFor(1), first);
+  pushFor(10);
+  EXPECT_EQ(pushFor(1), 0);
+  EXPECT_TRUE(At("Pan/World/Places/Hop/B").IsActive());
+  BehaviourAt("Hop").Activate();
+  EXPECT_EQ(pushFor(1), first);
+}
+
+TEST_F(CharacterTest, ASeatHidesLegsUntilTheyLeaveIt) {
+  BuildCast(Shelf(
+      "Tub", {4, 0},
+      "With: {Anchor: ButtAnchor}, Components: {KippoPlayset.Pieces.LockAttachedLegs: {HideLegsToo: true}}"));
+  auto& leg = *Bear->GetMoveable()->GetSceneObject().FindChild("Body/Legs/LeftLeg/Joint");
+  SocketAt("Tub").Attach(Bear);
+  RunFrames(2);
+  EXPECT_FALSE(leg.GetComponentInChildren<MeshRenderer>()->IsEnabled());
+  EXPECT_FALSE(leg.GetComponent<RotatingMotionReactor>()->IsEnabled());
+  Down(0, PlaceOf(*Bear) + Vector2(0, 1.5f));
+  Move(0, {0, 3});
+  RunFrames(5);
+  EXPECT_TRUE(leg.GetComponentInChildren<MeshRenderer>()->IsEnabled());
+  EXPECT_TRUE(leg.GetComponent<RotatingMotionReactor>()->IsEnabled());
+}
+
+TEST_F(CharacterTest, PullsAFaceOnArrivingButNotOnLeaving) {
+  BuildCast();
+  RunFrames(90);
+  auto& spot = *At().GetComponentInChildren<Spots::Spot>();
+  auto& reaction = Bear->GetMoveable()->GetSceneObject().AddComponent<Pieces::FaceReactionOnAttach>();
+  reaction.ReceiveMessage(Spots::DetachedMessage(spot));
+  EXPECT_EQ(State(), "Idle");
+  reaction.ReceiveMessage(Spots::AttachedMessage(spot));
+  EXPECT_EQ(State(), "Giggle");
 }
 
 }  // namespace KippoPlayset::Rigs::Behaviours

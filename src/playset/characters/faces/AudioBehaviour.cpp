@@ -13,22 +13,39 @@ namespace KippoPlayset::Rigs::Behaviours {
 void AudioBehaviour::Declare(ClassBuilder& c) { DeclarePoint<AudioBehaviour>(c); }
 
 void AudioBehaviour::Activate() {
-  if (m_AudioPlayer && m_AudioPlayer->IsPlaying()) return;
+  if (OwnsPlayer() && m_AudioPlayer->IsPlaying()) return;
   if (!m_Moveable) m_Moveable = GetComponentInParents<Core::Moveable>();
-  if (m_AudioPlayer)
-    m_AudioPlayer->Play();
-  else
-    m_AudioPlayer = StartSound();
+  Deactivate();
+  m_AudioPlayer = StartSound();
+  if (!m_AudioPlayer) return;
+  m_AudioPlayer->SetPlaybackCompleteDelegate(GetCompletion());
   if (auto* music = Audio::MusicManager::GetInstance()) music->PlayMusic(m_AudioPlayer, *this);
 }
 
 void AudioBehaviour::Deactivate() {
-  AudioPlayerRef player = std::exchange(m_AudioPlayer, nullptr);
-  if (!player) return;
-  player->Stop();
-  if (auto* music = Audio::MusicManager::GetInstance()) music->StopMusic(*this);
-  // The manager takes back only its own players, not that of an audio object.
-  if (auto* manager = AudioManager::GetInstance()) manager->PoolAudioPlayer(player);
+  if (OwnsPlayer()) {
+    m_AudioPlayer->Stop();
+    // The manager takes back only its own players, not that of an audio object.
+    if (auto* manager = AudioManager::GetInstance()) manager->PoolAudioPlayer(m_AudioPlayer);
+  }
+  ForgetPlayer();
+}
+
+KippoAudio::AudioPlayer::Delegate AudioBehaviour::GetCompletion() {
+  return KippoAudio::AudioPlayer::Delegate::Method<&AudioBehaviour::OnPlaybackComplete>(*this);
+}
+
+bool AudioBehaviour::OwnsPlayer() {
+  return m_AudioPlayer && m_AudioPlayer->GetPlaybackCompleteDelegate() == GetCompletion();
+}
+
+void AudioBehaviour::OnPlaybackComplete(KippoAudio::AudioPlayer* player) {
+  if (player == m_AudioPlayer.Get()) ForgetPlayer();
+}
+
+void AudioBehaviour::ForgetPlayer() {
+  m_AudioPlayer = nullptr;
+  if (auto* music = Audio::MusicManager::GetInstance()) music->RemoveProximityPoint(*this);
 }
 
 AudioPlayerRef AudioBehaviour::PlayClip(AudioClip* clip, bool isLoop) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "audio/AudioPlayer.h"
 #include "audio/AudioPlayerRef.h"
 #include "playset/characters/faces/FaceBehaviour.h"
 #include "playset/scene/audio/AudioProximityPoint.h"
@@ -25,8 +26,13 @@ class AudioBehaviour : public Engine::Component,
 
  private:
   virtual KippoAudio::AudioPlayerRef StartSound() = 0;
+  KippoAudio::AudioPlayer::Delegate GetCompletion();
+  // Characters may share an audio object. Its player belongs to whoever last set its completion.
+  bool OwnsPlayer();
+  void OnPlaybackComplete(KippoAudio::AudioPlayer* player);
+  void ForgetPlayer();
 
-  // A weak reference: it reads as none once the sound has ended and its player is lent to another.
+  // None once the sound has ended, since the player may then play another.
   KippoAudio::AudioPlayerRef m_AudioPlayer;
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cmath>
+
 #include "playset/characters/behaviours/RigBehaviourMessage.h"
 #include "playset/characters/faces/Face.h"
 #include "playset/characters/reactions/PieceParts.h"
@@ -37,7 +39,7 @@ class TriggerRigReaction final : public Engine::Component {
   Engine::InChildren<Rigs::Behaviours::IRigBehaviourMessageDispatcher> m_MessageDispatcher{this};
   Engine::InParents<IPiece> m_Piece{this};
   float m_TimeEnabled = 0;
-  float m_TimeLastTriggered = 0;
+  float m_TimeLastTriggered = -INFINITY;
 };
 
 }  // namespace KippoPlayset::Pieces
