@@ -134,7 +134,8 @@ TEST_P(PictureLook, MatchesAnotherRenderer) {
     for (std::size_t j = i; j < i + 3; ++j) {
       difference = std::max(difference, std::abs(image.Channels[j] - expected.Channels[j]));
     }
-    if (difference > 32) ++wrongPixels;
+    // A curve may be off by a quarter of a pixel, which changes that pixel by up to a quarter of 255.
+    if (difference > 64) ++wrongPixels;
   }
   // Edges are smoothed differently; a shape out of place is far more than this.
   EXPECT_LT(3.0 * wrongPixels / image.Channels.size(), 0.0005);
