@@ -7,7 +7,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/textures/RenderTexture.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
 

@@ -15,7 +15,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/drawing/DrawingSystem.h"
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/textures/Texture.h"
 #include "engine/frame/LoadHook.h"
 #include "engine/frame/World.h"
 #include "engine/scene/SceneLoad.h"

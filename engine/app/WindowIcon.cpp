@@ -4,8 +4,8 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
-#include "engine/drawing/ActiveTarget.h"
 #include "engine/drawing/Mesh.h"
+#include "engine/drawing/textures/ActiveTarget.h"
 
 namespace Engine {
 

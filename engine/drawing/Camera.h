@@ -3,7 +3,7 @@
 #include "engine/assets/AssetHandle.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Math.h"
-#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/textures/RenderTexture.h"
 #include "engine/scene/Component.h"
 
 namespace Engine {

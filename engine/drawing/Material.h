@@ -7,7 +7,7 @@
 
 #include "engine/assets/AssetHandle.h"
 #include "engine/core/Math.h"
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/textures/Texture.h"
 
 namespace Engine {
 

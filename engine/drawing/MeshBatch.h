@@ -6,7 +6,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/drawing/ShaderSet.h"
-#include "engine/drawing/TextureMemory.h"
+#include "engine/drawing/textures/TextureMemory.h"
 #include "engine/shading/SlicedMeshes.h"
 #include "engine/shading/SoftEdges.h"
 

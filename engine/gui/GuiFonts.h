@@ -3,7 +3,7 @@
 #include <map>
 #include <memory>
 
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/textures/Texture.h"
 
 struct ImFont;
 struct ImFontAtlas;

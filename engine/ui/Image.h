@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/textures/Texture.h"
 #include "engine/ui/Graphic.h"
 
 namespace Engine {

@@ -3,11 +3,11 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
-#include "engine/drawing/ActiveTarget.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Quad.h"
 #include "engine/drawing/ShaderSource.h"
+#include "engine/drawing/textures/ActiveTarget.h"
 #include "engine/scene/Transform.h"
 
 using namespace Engine;

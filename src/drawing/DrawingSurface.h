@@ -4,7 +4,7 @@
 
 #include "engine/assets/AssetHandle.h"
 #include "engine/core/Fields.h"
-#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/textures/RenderTexture.h"
 #include "engine/scene/Lookup.h"
 
 namespace Engine {

@@ -5,8 +5,8 @@
 #include "drawing/DrawingSurface.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/core/Format.h"
-#include "engine/drawing/ActiveTarget.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/textures/ActiveTarget.h"
 
 using namespace Engine;
 using namespace KippoTouch;

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/textures/Texture.h"
 #include "photo/IGallery.h"
 
 namespace KippoPhoto {

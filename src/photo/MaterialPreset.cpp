@@ -2,7 +2,7 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/core/Log.h"
-#include "engine/drawing/ActiveTarget.h"
+#include "engine/drawing/textures/ActiveTarget.h"
 
 using namespace Engine;
 

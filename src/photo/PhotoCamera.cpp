@@ -4,9 +4,9 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/core/Log.h"
-#include "engine/drawing/ActiveTarget.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/DrawingSystem.h"
+#include "engine/drawing/textures/ActiveTarget.h"
 
 using namespace Engine;
 

@@ -2,7 +2,7 @@
 
 #include "engine/assets/AssetHandle.h"
 #include "engine/core/Callback.h"
-#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/textures/RenderTexture.h"
 #include "engine/scene/Lookup.h"
 
 namespace Engine {

@@ -1,7 +1,7 @@
 #include "photo/PhotoPreset.h"
 
 #include "engine/core/Log.h"
-#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/textures/RenderTexture.h"
 
 using namespace Engine;
 

@@ -1,7 +1,7 @@
 #include "photo/Stamp.h"
 
-#include "engine/drawing/ActiveTarget.h"
 #include "engine/drawing/Mesh.h"
+#include "engine/drawing/textures/ActiveTarget.h"
 
 using namespace Engine;
 

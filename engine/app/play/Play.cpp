@@ -11,7 +11,7 @@
 #include "engine/app/play/Whereabouts.h"
 #include "engine/core/Format.h"
 #include "engine/drawing/DrawingSystem.h"
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/textures/Texture.h"
 #include "engine/input/InputSystem.h"
 #include "engine/scene/SceneObject.h"
 

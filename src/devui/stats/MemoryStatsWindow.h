@@ -4,7 +4,7 @@
 
 #include "devui/stats/StatsWindow.h"
 #include "engine/assets/AssetHandle.h"
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/textures/Texture.h"
 
 namespace KippoDebug {
 

@@ -7,7 +7,7 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshBatch.h"
 #include "engine/drawing/Paint.h"
-#include "engine/drawing/RenderTarget.h"
+#include "engine/drawing/textures/RenderTarget.h"
 #include "engine/frame/World.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/device/Files.h"
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/textures/Texture.h"
 
 using namespace Engine;
 

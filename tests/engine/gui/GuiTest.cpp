@@ -1,7 +1,7 @@
 #include "engine/gui/Gui.h"
 
 #include "engine/drawing/DrawingSystem.h"
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/textures/Texture.h"
 #include "tests/support/GuiFixture.h"
 
 using namespace Engine;

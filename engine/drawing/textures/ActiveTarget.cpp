@@ -1,4 +1,4 @@
-#include "engine/drawing/ActiveTarget.h"
+#include "engine/drawing/textures/ActiveTarget.h"
 
 #include <stdexcept>
 #include <utility>

@@ -1,4 +1,4 @@
-#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/textures/RenderTexture.h"
 
 #include <stdexcept>
 

@@ -1,4 +1,4 @@
-#include "engine/drawing/TextureMemory.h"
+#include "engine/drawing/textures/TextureMemory.h"
 
 #include <GLES3/gl3.h>
 

@@ -1,11 +1,11 @@
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/textures/Texture.h"
 
 #include <png.h>
 
 #include <stdexcept>
 
 #include "engine/device/Files.h"
-#include "engine/drawing/Jpeg.h"
+#include "engine/drawing/textures/Jpeg.h"
 
 namespace Engine {
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/drawing/Jpeg.h"
+#include "engine/drawing/textures/Jpeg.h"
 
 #include <csetjmp>
 #include <cstdio>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Math.h"
-#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/textures/RenderTexture.h"
 
 namespace Engine {
 

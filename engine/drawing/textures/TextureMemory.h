@@ -4,8 +4,8 @@
 #include <memory>
 #include <unordered_map>
 
-#include "engine/drawing/RenderTarget.h"
-#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/textures/RenderTarget.h"
+#include "engine/drawing/textures/RenderTexture.h"
 
 namespace Engine {
 

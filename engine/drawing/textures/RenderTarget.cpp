@@ -1,4 +1,4 @@
-#include "engine/drawing/RenderTarget.h"
+#include "engine/drawing/textures/RenderTarget.h"
 
 #include <GLES3/gl3.h>
 
