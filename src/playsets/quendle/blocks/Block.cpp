@@ -1,6 +1,7 @@
 #include "playsets/quendle/blocks/Block.h"
 
 #include "playsets/quendle/blocks/MessageResponder.h"
+#include "playsets/quendle/citizens/CitizenAcceptor.h"
 #include "playsets/quendle/grid/GridController.h"
 
 using namespace Engine;
@@ -47,6 +48,12 @@ void Block::OnEnable() {
   Subscribe<&MenuBar::MenuBarItem::OnRemoved, &Block::RemovedFromMenuBar>(m_MenuBarItem);
   Subscribe<&BoundsChecker::IsInBounds, &Block::StartTrackingBounds>(m_BoundsChecker);
   Subscribe<&Grids::Griddable::OnAddedToGrid, &Block::AddedToGrid>(m_Griddable);
+  if (auto* door = GetComponentInChildren<Citizens::CitizenAcceptor>()) {
+    Subscribe<&Citizens::CitizenAcceptor::OnOpen, &Block::Open>(door);
+    Subscribe<&Citizens::CitizenAcceptor::OnClose, &Block::Close>(door);
+    Subscribe<&Citizens::CitizenAcceptor::OnOccupy, &Block::AddCitizen>(door);
+    Subscribe<&Citizens::CitizenAcceptor::OnDeoccupy, &Block::RemoveCitizen>(door);
+  }
   for (auto* responder : GetComponentsInChildren<Blocks::IMessageResponder>(WithInactive)) {
     responder->SubscribeToDispatcher();
     responder->Initialize();

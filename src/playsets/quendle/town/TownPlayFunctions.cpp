@@ -2,6 +2,8 @@
 #include "engine/app/play/PlayFunction.h"
 #include "engine/core/Random.h"
 #include "playsets/quendle/building/BuildingSpot.h"
+#include "playsets/quendle/citizens/CitizenManager.h"
+#include "playsets/quendle/citizens/StackedCitizenController.h"
 #include "playsets/quendle/menu/MenuBarItemDispenser.h"
 
 using namespace Engine;
@@ -24,6 +26,27 @@ const PlayFunction s_Blocks("blocks", [](PlayFunction::Arguments) -> std::string
     for (Block* block : FindComponents<Block>())
       if (const std::string fault = FindFault(*block, spot->GetGridController()); !fault.empty())
         return block->GetSceneObject().GetPath() + " " + fault;
+  return {};
+});
+
+template <class Place>
+auto CountPlaces(const Citizens::Citizen& citizen) {
+  return std::ranges::count_if(FindComponents<Place>(),
+                               [&](Place* place) { return place->Contains(citizen); });
+}
+
+// "check citizens": each is in exactly one place, and on a grid only if that place has one.
+const PlayFunction s_Citizens("citizens", [](PlayFunction::Arguments) -> std::string {
+  using namespace Citizens;
+  for (Citizen* citizen : FindComponents<Citizen>()) {
+    const auto grids = CountPlaces<BuildingSpotCitizenController>(*citizen) +
+                       CountPlaces<StackedCitizenController>(*citizen);
+    auto places =
+        grids + CountPlaces<PathCitizenController>(*citizen) + CountPlaces<AirCitizenController>(*citizen);
+    for (CitizenAcceptor* door : FindComponents<CitizenAcceptor>()) places += door->GetResident() == citizen;
+    if (places != 1 || (grids == 1) != citizen->GetGriddable().IsGridded())
+      return citizen->GetSceneObject().GetPath() + " is not in exactly one place";
+  }
   return {};
 });
 

@@ -40,6 +40,8 @@ void TownSceneController::OnEnable() {
   for (Dispenser* dispenser : m_MenuBar->GetDispensers())
     Subscribe<&Dispenser::OnRemove, &TownSceneController::OnRemovedFromDispenser>(dispenser);
   Subscribe<&BuildingSpot::OnRemovedFromSpot, &TownSceneController::OnRemovedFromStack>(m_BuildingSpot);
+  Subscribe<&Citizens::CitizenManager::OnCitizenSpawned, &TownSceneController::SpawnedCitizen>(
+      m_CitizenManager);
 }
 
 void TownSceneController::OnStart() {
@@ -48,6 +50,9 @@ void TownSceneController::OnStart() {
   Subscribe<&Grids::GridFiller::OnGriddableSpawned, &TownSceneController::GriddableSpawned>(
       m_BuildingSpot->GetGridFiller());
   m_BuildingSpot->InitializeLayout();
+  if (m_CitizenManager)
+    if (auto* first = m_CitizenManager->SpawnCitizen({}, Citizens::CitizenType::KippoPerson, 3))
+      first->Place(first->GetPosition() - Vector2(first->GetWidth() / 2, 0));
   m_MenuBar->Show();
   StartMusic();
   KippoPlayset::Audio::AudioGate::SetOpen(true);
@@ -57,6 +62,7 @@ void TownSceneController::OnFrame() {
   if (m_IsPaused) return;
   m_MenuBar->UpdateMenuBar();
   m_StackManager->UpdateGriddableStackManager();
+  if (m_CitizenManager) m_CitizenManager->UpdateCitizens();
   m_BuildingSpot->UpdateScaleGroups();
   m_BuildingSpot->UpdateElementHandlers();
   if (m_RigManager) m_RigManager->UpdateRigs();
@@ -119,6 +125,7 @@ void TownSceneController::GriddableSpawned(Grids::IGriddable& piece) {
   if (auto* block = As<Block>(piece)) {
     block->GetSceneObject().SetActive(true);
     TrackWhileHeld(*block);
+    RegisterDoor(*block);
   }
 }
 
@@ -137,6 +144,8 @@ void TownSceneController::SetupBlock(Block& block) {
   CreateStackFromGriddable(block);
   TrackWhileHeld(block);
   OnGrab(block);
+  if (RegisterDoor(block))
+    block.OnAddedToBuildingSpot.Add<&TownSceneController::SpawnCitizenInsideBlock>(*this);
 }
 
 void TownSceneController::OnRemovedFromStack(Grids::IGriddable& piece) {
@@ -152,6 +161,27 @@ void TownSceneController::CreateStackFromGriddable(Grids::IGriddable& piece) {
 void TownSceneController::TrackWhileHeld(Block& block) {
   block.OnGrab.Add<&TownSceneController::OnGrab>(*this);
   block.OnRelease.Add<&TownSceneController::OnDrop>(*this);
+}
+
+// ---- Citizens ----
+
+Citizens::CitizenAcceptor* TownSceneController::RegisterDoor(Block& block) {
+  auto* door = m_CitizenManager ? block.GetComponentInChildren<Citizens::CitizenAcceptor>() : nullptr;
+  if (door) m_CitizenManager->AddAcceptor(*door);
+  return door;
+}
+
+void TownSceneController::SpawnCitizenInsideBlock(Block& block, BuildingSpot&) {
+  block.OnAddedToBuildingSpot.Remove<&TownSceneController::SpawnCitizenInsideBlock>(*this);
+  auto& door = *block.GetComponentInChildren<Citizens::CitizenAcceptor>();
+  if (auto* citizen =
+          m_CitizenManager->SpawnCitizen(block.GetMoveable()->GetPosition(), door.GetSpawnType(), -1))
+    m_CitizenManager->PutInside(*citizen, door);
+}
+
+void TownSceneController::SpawnedCitizen(Citizens::Citizen& citizen) {
+  citizen.OnGrabbed.Add<&TownSceneController::OnGrabCitizen>(*this);
+  citizen.OnReleased.Add<&TownSceneController::OnDropCitizen>(*this);
 }
 
 }  // namespace Quendle::Core

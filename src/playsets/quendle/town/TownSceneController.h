@@ -7,6 +7,7 @@
 #include "playset/characters/rigs/RigManager.h"
 #include "playset/scene/panning/PanController.h"
 #include "playsets/quendle/building/GriddableStackManager.h"
+#include "playsets/quendle/citizens/CitizenManager.h"
 #include "playsets/quendle/menu/MenuBar.h"
 #include "playsets/quendle/town/CameraIntroMover.h"
 
@@ -52,6 +53,17 @@ class TownSceneController final : public KippoApp::BaseSceneController,
   void OnGrab(Block& block) { m_PanController->GetTracker()->Add(block.GetMoveable()); }
   void OnDrop(Block& block) { m_PanController->GetTracker()->Remove(block.GetMoveable()); }
 
+  // Null for a block without one, and in a town without citizens.
+  Citizens::CitizenAcceptor* RegisterDoor(Block& block);
+  void SpawnCitizenInsideBlock(Block& block, BuildingSpot&);
+  void SpawnedCitizen(Citizens::Citizen& citizen);
+  void OnGrabCitizen(Citizens::Citizen& citizen) {
+    m_PanController->GetTracker()->Add(citizen.GetMoveable());
+  }
+  void OnDropCitizen(Citizens::Citizen& citizen) {
+    m_PanController->GetTracker()->Remove(citizen.GetMoveable());
+  }
+
   // Seconds until a dispenser has its next block.
   float m_DispenseDelayTime = 0.5f;
   Engine::AssetHandle<Engine::AudioClip> m_MusicTrack, m_IntroChord;
@@ -63,6 +75,7 @@ class TownSceneController final : public KippoApp::BaseSceneController,
   Engine::InChildren<MenuBar::MenuBar> m_MenuBar{this};
   Engine::InChildren<KippoApp::HomeButton> m_HomeButton{this};
   Engine::InChildren<Blocks::GriddableStackManager> m_StackManager{this};
+  Engine::InChildren<Citizens::CitizenManager> m_CitizenManager{this};
   Engine::InChildren<KippoPlayset::Panning::PanController> m_PanController{this};
   Engine::InChildren<CameraIntroMover> m_CameraIntroMover{this};
 };

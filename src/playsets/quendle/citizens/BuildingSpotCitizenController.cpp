@@ -1,0 +1,63 @@
+#include "playsets/quendle/citizens/BuildingSpotCitizenController.h"
+
+#include "engine/core/Fields.h"
+
+using namespace Engine;
+
+namespace Quendle::Citizens {
+
+void BuildingSpotCitizenController::Declare(ClassBuilder& c) {
+  c.Field("BuildingSpot", &BuildingSpotCitizenController::m_BuildingSpot);
+  c.Field("Ground", &BuildingSpotCitizenController::m_Ground);
+  c.Field("PlacementAudio", &BuildingSpotCitizenController::m_PlacementAudio);
+  c.Field("PluckAudio", &BuildingSpotCitizenController::m_PluckAudio);
+}
+
+void BuildingSpotCitizenController::Add(Citizen& citizen) {
+  m_BuildingSpot->AddToGrid(citizen);
+  m_Citizens.Add(citizen);
+  if (m_PlacementAudio) m_PlacementAudio->Play();
+  citizen.OnRequestWalk.Add<&BuildingSpotCitizenController::RequestedWalk>(*this);
+  citizen.OnReleased.Add<&BuildingSpotCitizenController::ReleasedCitizen>(*this);
+}
+
+void BuildingSpotCitizenController::Remove(Citizen& citizen) {
+  Grids::GridController& grid = m_BuildingSpot->GetGridController();
+  if (citizen.GetGriddable().GetGridController() == &grid) grid.Remove(citizen);
+  m_Citizens.Remove(citizen);
+  if (m_PluckAudio) m_PluckAudio->Play();
+  citizen.OnRequestWalk.Remove<&BuildingSpotCitizenController::RequestedWalk>(*this);
+  citizen.OnReleased.Remove<&BuildingSpotCitizenController::ReleasedCitizen>(*this);
+}
+
+void BuildingSpotCitizenController::UpdateElements() {
+  // Those further from the middle of the view stand still.
+  constexpr float Reach = 10;
+  m_Citizens.ForEach([&](Citizen& citizen) {
+    if (citizen.IsDragged()) return OnExited.Raise(citizen);
+    if (std::abs(citizen.GetPosition().X) > Reach) return;
+    citizen.GetPosition().Y > m_Ground->GetPosition().Y ? citizen.UpdateCitizen()
+                                                        : OnHitGround.Raise(citizen);
+  });
+}
+
+void BuildingSpotCitizenController::RequestedWalk(Citizen& citizen) {
+  Grids::GridController& grid = m_BuildingSpot->GetGridController();
+  Grids::GridModel& model = citizen.GetGriddable().GetGridModel();
+  const Grids::Coordinate origin = grid.GetOrigin(citizen),
+                          next = origin + Grids::Coordinate{citizen.GetBehaviour().GetWalkDirection(), 0};
+  for (Grids::Coordinate cell : model.GetBlockData().CellsRequiringSupport.GetKeys())
+    if (!grid.IsCoordinateSupported(next + cell)) return citizen.Idle();
+  for (Grids::Coordinate cell : model.GetBlockData().CellsRequiringAvailability.GetKeys())
+    if (const Grids::IGriddable* other = grid.GriddableAt(next + cell); other && other != &citizen)
+      return citizen.Idle();
+  citizen.Walk();
+  if (grid.GridCoordinate(citizen) != next) return;
+  grid.Remove(citizen, false);
+  model.SetPosition(grid.GridPosition(next));
+  grid.Add(citizen, false);
+}
+
+}  // namespace Quendle::Citizens
+
+ENGINE_CLASS(Quendle::Citizens::BuildingSpotCitizenController)

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "audio/AudioSetElementCollection.h"
+#include "playset/collections/RefSet.h"
+#include "playsets/quendle/building/BuildingSpot.h"
+#include "playsets/quendle/citizens/Citizen.h"
+
+namespace Quendle::Citizens {
+
+// The citizens that stand on blocks. They walk smoothly, but take up the grid cell by cell.
+class BuildingSpotCitizenController final : public Engine::Component {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+
+  Engine::Event<Citizen&> OnExited, OnHitGround;
+
+  bool Contains(const Citizen& citizen) const { return m_Citizens.Contains(citizen); }
+  void Add(Citizen& citizen);
+  void Remove(Citizen& citizen);
+  void UpdateElements();
+
+ private:
+  void RequestedWalk(Citizen& citizen);
+  void ReleasedCitizen(Citizen& citizen) { citizen.React(); }
+
+  Engine::Ref<BuildingSpot> m_BuildingSpot;
+  Engine::Ref<Engine::Transform> m_Ground;
+  // Optional. The pluck sounds at every change of place.
+  Engine::Ref<KippoAudio::AudioSetElementCollection> m_PlacementAudio, m_PluckAudio;
+  KippoPlayset::Utils::Collections::RefSet<Citizen> m_Citizens;
+};
+
+}  // namespace Quendle::Citizens

@@ -1,0 +1,45 @@
+#include "playsets/quendle/citizens/Citizen.h"
+
+#include "engine/core/Fields.h"
+#include "engine/frame/Clock.h"
+
+using namespace Engine;
+
+namespace Quendle::Citizens {
+
+void Citizen::Declare(ClassBuilder& c) {
+  c.Field("Type", &Citizen::m_Type);
+  c.Field("Width", &Citizen::m_Width);
+}
+
+void Citizen::OnEnable() {
+  Subscribe<&Grabbable::OnGrab, &Citizen::Grabbed>(m_Grabbable);
+  Subscribe<&Grabbable::OnRelease, &Citizen::Released>(m_Grabbable);
+  Subscribe<&Grids::Griddable::OnAddedToScaleGroup, &Citizen::Idle>(m_Griddable);
+  Subscribe<&CitizenBehaviourController::RequestWalk, &Citizen::RequestedWalk>(m_Behaviour);
+}
+
+void Citizen::Place(Vector2 position) {
+  m_Moveable->SetPosition(position);
+  m_Griddable->GetGridModel().SetPosition(position);
+}
+
+void Citizen::MoveInto(Layer& layer) {
+  const Vector2 position = GetPosition();
+  m_Griddable->MoveInto(layer, true);
+  GetTransform().SetLocalScale(Vector3(1, 1, 1));
+  m_View->GetScalable()->SetScale(1);
+  m_View->GetMoveable()->SetLocalPosition({});
+  Place(position);
+}
+
+void Citizen::Walk() {
+  const int direction = m_Behaviour->GetWalkDirection();
+  const float step = m_Behaviour->GetWalkSpeed() * Time::GetFrameStep() * static_cast<float>(direction);
+  m_Moveable->SetPosition(GetPosition() + Vector2(step, 0));
+  m_View->Walk(direction);
+}
+
+}  // namespace Quendle::Citizens
+
+ENGINE_CLASS(Quendle::Citizens::Citizen)

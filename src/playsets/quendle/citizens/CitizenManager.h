@@ -1,0 +1,56 @@
+#pragma once
+
+#include "playsets/quendle/building/GriddableStackManager.h"
+#include "playsets/quendle/citizens/AirCitizenController.h"
+#include "playsets/quendle/citizens/BuildingSpotCitizenController.h"
+#include "playsets/quendle/citizens/CitizenAcceptor.h"
+#include "playsets/quendle/citizens/CitizenSpawner.h"
+#include "playsets/quendle/citizens/PathCitizenController.h"
+
+namespace Quendle::Citizens {
+
+// Moves citizens between their places: the path, the air, a door, the building spot and a pile. Each is in
+// exactly one.
+class CitizenManager final : public Engine::Component {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+
+  Engine::Event<Citizen&> OnCitizenSpawned;
+
+  // On the path. Null when there is none of that type.
+  Citizen* SpawnCitizen(Engine::Vector2 position, CitizenType type, int index);
+  // If the door is taken, the citizen stays where it is.
+  void PutInside(Citizen& citizen, CitizenAcceptor& door);
+  void AddAcceptor(CitizenAcceptor& door);
+  // Once a frame.
+  void UpdateCitizens();
+
+  void OnEnable() override;
+
+ private:
+  void FreeUpCitizen(Citizen& citizen);
+  void PutOnPath(Citizen& citizen);
+  void PutInAir(Citizen& citizen);
+  void PutInBuildingSpot(Citizen& citizen);
+  // In reach: the nearest free one, else the nearest.
+  CitizenAcceptor* GetCitizenAcceptor(const Citizen& citizen);
+  bool IsOnGround(const Citizen& citizen) const {
+    return citizen.GetPosition().Y <= m_Air->GetGround() + 0.001f;
+  }
+  void OnDraggedCitizen(Citizen& citizen);
+  void ReleasedCitizen(Citizen& citizen);
+  void CheckForGrid(Citizen& citizen);
+  void OnStackCreated(Grids::GriddableStack& stack);
+  void StackWillBeAddedToGrid();
+
+  Engine::Ref<BuildingSpot> m_BuildingSpot;
+  Engine::Ref<Blocks::GriddableStackManager> m_GriddableStackManager;
+  Engine::InChildren<CitizenSpawner> m_CitizenSpawner{this};
+  Engine::InChildren<AirCitizenController> m_Air{this};
+  Engine::InChildren<PathCitizenController> m_Path{this};
+  Engine::InChildren<BuildingSpotCitizenController> m_Spot{this};
+  KippoPlayset::Utils::Collections::RefSet<CitizenAcceptor> m_CitizenAcceptors;
+  KippoPlayset::Utils::Collections::RefSet<Citizen> m_Citizens;
+};
+
+}  // namespace Quendle::Citizens

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "playsets/quendle/citizens/CitizenSpawnSet.h"
+
+namespace Quendle::Citizens {
+
+// Copies citizens from the sets below it.
+class CitizenSpawner final : public Engine::Component {
+ public:
+  // Null when no set has one.
+  Citizen* SpawnCitizen(CitizenType type, int index, Engine::SceneObject& parent);
+
+ private:
+  Engine::AllInChildren<CitizenSpawnSet, Engine::WithInactive> m_CitizenSets{this};
+};
+
+}  // namespace Quendle::Citizens
