@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/scene/Transform.h"
+
+namespace Quendle {
+
+// Tells by turns that its target has come close and has gone far; between the two distances nothing happens
+// (hysteresis). After it is enabled, either may come first. Without a target it counts as close.
+class ProximityReporter final : public Engine::Component {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+
+  Engine::Event<ProximityReporter&> OnBecomeClose, OnBecomeFar;
+
+  // In x and y.
+  float GetDistance() const;
+  bool IsClose() const { return GetDistance() <= m_CloseDistance; }
+  bool IsFar() const { return GetDistance() >= m_FarDistance; }
+
+  void OnEnable() override { m_Reported = Report::None; }
+  void OnFrame() override;
+
+ private:
+  enum class Report { None, Close, Far };
+
+  Engine::Ref<Engine::Transform> m_Target;
+  float m_CloseDistance = 0, m_FarDistance = 0;
+  Report m_Reported = Report::None;
+};
+
+}  // namespace Quendle
