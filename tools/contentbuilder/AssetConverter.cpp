@@ -11,6 +11,7 @@
 #include "tools/contentbuilder/Hash.h"
 #include "tools/pictures/PictureReader.h"
 #include "tools/sounds/Build.h"
+#include "tools/sounds/Flaws.h"
 #include "tools/sounds/Vorbis.h"
 
 namespace Content {
@@ -192,8 +193,11 @@ void AssetConverter::ConvertSound(const ContentFile& file, AssetArchive& archive
   fs::create_directories(m_Results);
   fs::path built = m_Results / (file.Identifier + "-" + std::to_string(getpid()) + ".wav");
   Sounds::Build(file.File, built);
-  std::string bytes = Sounds::EncodeVorbis(Sounds::Clip::ReadWav(built));
+  const Sounds::Clip clip = Sounds::Clip::ReadWav(built);
   fs::remove(built);
+  if (std::string flaw = Sounds::FindFlaw(clip, file.File.stem().string()); !flaw.empty())
+    throw ContentError(file.Path, 0, flaw);
+  std::string bytes = Sounds::EncodeVorbis(clip);
   AssetRecord record = MakeRecord(file, "Engine.AudioClip");
   record.DataFile = file.Path + ".ogg";
   archive.AddFile(record.DataFile, bytes);
