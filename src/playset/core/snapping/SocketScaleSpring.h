@@ -14,6 +14,11 @@ class SocketScaleSpring final : public Engine::Component {
   void SetScale(float scale) { m_Socket->SetScale(scale); }
   float GetVelocity() const { return m_Velocity; }
   void SetVelocity(float velocity) { m_Velocity = velocity; }
+  // At rest at that scale: from 0 its piece grows out of nothing.
+  void RestartAt(float scale) {
+    SetScale(scale);
+    m_Velocity = 0;
+  }
   void UpdateSpring();
 
  private:

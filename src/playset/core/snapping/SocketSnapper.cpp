@@ -20,6 +20,13 @@ void SocketSnapper::SnapAnchorToPoint(Core::Alignable* alignable, const ClassInf
   if (alignable) alignable->AlignAnchorWithPoint(alignable->GetAnchor(kind), point);
 }
 
+void SocketSnapper::AttachFromBelow(Socket& socket, ISocketable& piece) {
+  if (SocketSnapper* snapper = FindInstance(&socket))
+    SnapAnchorToPoint(Core::AlignableUtil::GetAlignable(piece), snapper->GetAnchorType(),
+                      socket.GetPosition() - Engine::Vector2(0, 1));
+  socket.Attach(&piece);
+}
+
 void SocketSnapper::OnContentAdded(Socket& socket, ISocketable& piece) {
   Core::Alignable* alignable = Core::AlignableUtil::GetAlignable(piece);
   if (!alignable) return;

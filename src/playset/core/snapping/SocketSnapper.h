@@ -25,6 +25,8 @@ class SocketSnapper final : public SocketPart {
   // Nothing happens without an alignable, or without such an anchor.
   static void SnapAnchorToPoint(Core::Alignable* alignable, const Engine::ClassInfo* kind,
                                 Engine::Vector2 point);
+  // Attaches a new piece from one unit below, so that a SnappingForce pushes upwards.
+  static void AttachFromBelow(Socket& socket, ISocketable& piece);
 
   void OnEnable() override;
 

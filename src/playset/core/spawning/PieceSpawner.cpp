@@ -26,13 +26,8 @@ void PieceSpawner::OnEnable() {
 }
 
 void PieceSpawner::OnDidDetach() {
-  SetScale(1);
+  m_Spring->RestartAt(1);
   m_TimeSinceSpawn = 0;
-}
-
-void PieceSpawner::SetScale(float scale) {
-  m_Spring->SetScale(scale);
-  m_Spring->SetVelocity(0);
 }
 
 void PieceSpawner::UpdateSpawner() {
@@ -45,12 +40,9 @@ void PieceSpawner::UpdateSpawner() {
 }
 
 void PieceSpawner::AttachPiece(IPiece& piece) {
-  // It arrives from below, so that a SnappingForce pushes upwards.
   Vector2 place = m_Socket->GetPosition();
-  if (auto* snapper = Sockets::SocketSnapper::FindInstance(m_Socket.Get()))
-    snapper->SnapAnchorToPoint(piece.GetAlignable(), snapper->GetAnchorType(), place - Vector2(0, 1));
-  m_Socket->Attach(&piece);
-  SetScale(0);
+  Sockets::SocketSnapper::AttachFromBelow(*m_Socket, piece);
+  m_Spring->RestartAt(0);
   Audio::AudioUtil::PlayAudio(
       m_Audio.Get(), Audio::AudioUtil::GetRolloff(place.X, m_AudioRolloffOrigin.X, m_AudioRolloffDistance));
   if (m_Particles) m_Particles->Play();

@@ -19,8 +19,7 @@ class PieceSpawner final : public Engine::Component {
 
  private:
   void AttachPiece(IPiece& piece);
-  void SetScale(float scale);
-  void OnDidAttach() { SetScale(1); }
+  void OnDidAttach() { m_Spring->RestartAt(1); }
   void OnDidDetach();
 
   // Seconds for which the socket stays empty.

@@ -20,6 +20,7 @@ class SwallowingSlot : public Engine::Component, public virtual ISpotDriver {
   void OnStart() override;
 
  protected:
+  const Sockets::SnappingForce& GetSnappingForce() const { return *m_SnappingForce; }
   Sockets::Socket& GetSocket() const { return *m_SnappingForce->GetSockets()[0]; }
   // The piece that it is about to swallow, or null.
   Pieces::IPiece* GetPiece() const { return m_Piece.Get(); }
@@ -31,18 +32,21 @@ class SwallowingSlot : public Engine::Component, public virtual ISpotDriver {
   // Of the socket. Call the base's.
   virtual void OnAttach(Sockets::Socket& socket, Sockets::ISocketable& piece);
   virtual void OnDetach(Sockets::Socket& socket, Sockets::ISocketable& piece);
+  // Of the snapping force. Call the base's.
+  virtual void OnForceAt(Engine::Vector2 force, Engine::Vector2 place);
 
   // The steps, in their order. Leave out the first to let a piece wait.
   void UpdateTimer();
   void UpdatePlatform();
   void SwallowIfDue();
+  // Back to the start of the wait.
+  void RewindTimer() { m_Time = 0; }
 
  private:
   Core::Moveable& GetPlatform() const {
     return GetSocket().GetSceneObject().GetOrAddComponent<Core::Moveable>();
   }
   Engine::Vector2 CalculateTarget() const;
-  void OnForceAt(Engine::Vector2 force, Engine::Vector2);
 
   // Of the platform.
   float m_Mass = 4, m_SpringStiffness = 1, m_SpringDamping = 0.35f;

@@ -1,0 +1,5 @@
+#include "playsets/glimmet/coins/CashRegister.h"
+
+#include "engine/core/Fields.h"
+
+ENGINE_CLASS(Glimmet::Spots::CoinMachine::CashRegister)
