@@ -9,42 +9,43 @@ using KippoTouch::TouchDispatcher;
 
 namespace KippoPlayset::Core {
 
-void PassiveTouchSensor::Declare(ClassBuilder& c) {
-  c.Field("Camera", &PassiveTouchSensor::m_Camera);
-  c.Field("Layer", &PassiveTouchSensor::m_Layer);
-  c.Field("IsTapEnabled", &PassiveTouchSensor::m_IsTapEnabled);
-  c.Field("Colliders", &PassiveTouchSensor::m_Colliders);
+void TouchSensor::Declare(ClassBuilder& c) {
+  c.Field("Camera", &TouchSensor::m_Camera);
+  c.Field("Layer", &TouchSensor::m_Layer);
+  c.Field("IsTapEnabled", &TouchSensor::m_IsTapEnabled);
+  c.Field("Colliders", &TouchSensor::m_Colliders);
 }
 
-void PassiveTouchSensor::OnEnable() {
+void TouchSensor::OnEnable() {
   for (Collider& collider : m_Colliders) collider.SetEnabled(false);
-  Subscribe<&KippoUtils::Depth::Layer::OnDepthDidChange, &PassiveTouchSensor::Register>(m_Layer);
+  Subscribe<&KippoUtils::Depth::Layer::OnDepthDidChange, &TouchSensor::Register>(m_Layer);
   Register();
 }
 
-void PassiveTouchSensor::Register() {
+void TouchSensor::Register() {
   if (IsActiveAndEnabled())
     RegisterWith(TouchDispatcher::GetInstance(), m_Layer ? m_Layer->GetRank() : 0, false);
 }
 
-bool PassiveTouchSensor::HitTest(const Touch& touch) {
-  if (!m_Camera) m_Camera = Camera::GetMain();
-  if (!m_Camera) return false;
-  Vector2 point = m_Camera->ScreenToScene(touch.GetPosition()).XY();
+bool TouchSensor::Contains(Vector2 point) const {
   for (const Collider& collider : m_Colliders)
     if (collider.Contains(point)) return true;
   return false;
 }
 
-bool PassiveTouchSensor::OnTouchBegan(Touch& touch) {
-  if (!HitTest(touch)) return false;
+bool TouchSensor::OnTouchBegan(Touch& touch) {
+  const Camera* camera = GetCamera();
+  if (!camera) return false;
+  Vector2 point = camera->ScreenToScene(touch.GetPosition()).XY();
+  if (!Contains(point)) return false;
+  OnHit(touch, point);
   OnTrigger.Raise();
   // A listener may have hidden it.
   if (m_IsTapEnabled && IsActiveAndEnabled()) StartTask(WatchForTap(&touch));
   return false;
 }
 
-FrameTask PassiveTouchSensor::WatchForTap(KippoTouch::TouchRef touch) {
+FrameTask TouchSensor::WatchForTap(KippoTouch::TouchRef touch) {
   while (touch.IsDown() && touch->IsTap()) co_await NextFrame();
   if (touch && touch->IsEnded() && touch->IsTap()) OnTap.Raise();
 }

@@ -9,10 +9,8 @@
 
 namespace KippoPlayset::Core {
 
-// Notices touches that begin on the colliders of its object or below, and leaves them to whoever lies behind.
-// It is asked at the rank of its depth layer. It switches the colliders off: they are its shape and nothing
-// else.
-class PassiveTouchSensor final : public Engine::Component, public virtual KippoTouch::ISingleTouchObserver {
+// Base of the sensors that notice touches that begin on the colliders of their object or below, and leave them to whoever lies behind. It is asked at the rank of its depth layer. It switches the colliders off: they are its shape and nothing else.
+class TouchSensor : public Engine::Component, public virtual KippoTouch::ISingleTouchObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
@@ -28,16 +26,25 @@ class PassiveTouchSensor final : public Engine::Component, public virtual KippoT
   void OnTouchEnded(KippoTouch::Touch&) override {}
   void OnTouchCancelled(KippoTouch::Touch&) override {}
 
+ protected:
+  // Both take a point of the scene.
+  virtual bool Contains(Engine::Vector2 point) const;
+  virtual void OnHit(KippoTouch::Touch&, Engine::Vector2) {}
+  // May be null.
+  Engine::Camera* GetCamera() const { return m_Camera ? m_Camera.Get() : Engine::Camera::GetMain(); }
+
+  Engine::AllInChildren<Engine::Collider> m_Colliders{this};
+
  private:
   void Register();
-  bool HitTest(const KippoTouch::Touch& touch);
   Engine::FrameTask WatchForTap(KippoTouch::TouchRef touch);
 
   // The main camera unless the scene names one.
   Engine::Ref<Engine::Camera> m_Camera;
   Engine::InParents<KippoUtils::Depth::Layer> m_Layer{this};
   bool m_IsTapEnabled = false;
-  Engine::AllInChildren<Engine::Collider> m_Colliders{this};
 };
+
+class PassiveTouchSensor final : public TouchSensor {};
 
 }  // namespace KippoPlayset::Core

@@ -20,6 +20,8 @@ class ControlledAudio : public Engine::Component {
  protected:
   // Lazy: it starts the loop, in silence, if that does not run. Null when it cannot be played.
   KippoAudio::AudioPlayer* GetAudioPlayer();
+  // Starts nothing.
+  KippoAudio::AudioPlayer* FindAudioPlayer() const { return m_AudioPlayer.Get(); }
 
   Engine::Ref<Core::Moveable> m_Moveable;
   // Factors of the authored volume, at the least and the greatest speed.

@@ -9,46 +9,46 @@ namespace KippoPlayset::Effects {
 
 using Core::Grabbable;
 
-void ParticlesOnGrab::Declare(ClassBuilder& c) {
-  c.Field("TriggerOnGrab", &ParticlesOnGrab::m_TriggerOnGrab);
-  c.Field("TriggerOnRelease", &ParticlesOnGrab::m_TriggerOnRelease);
-  c.Field("Grabbable", &ParticlesOnGrab::m_Grabbable);
-  c.Field("GrabbableSockets", &ParticlesOnGrab::m_GrabbableSockets);
-  c.Field("ParallaxParticles", &ParticlesOnGrab::m_ParallaxParticles);
+void GrabParticles::Declare(ClassBuilder& c) {
+  c.Field("TriggerOnGrab", &GrabParticles::m_TriggerOnGrab);
+  c.Field("TriggerOnRelease", &GrabParticles::m_TriggerOnRelease);
+  c.Field("Grabbable", &GrabParticles::m_Grabbable);
+  c.Field("GrabbableSockets", &GrabParticles::m_GrabbableSockets);
+  c.Field("ParallaxParticles", &GrabParticles::m_ParallaxParticles);
 }
 
-void ParticlesOnGrab::OnEnable() {
+void GrabParticles::OnEnable() {
   Watch(m_Grabbable.Get());
   for (const Ref<Sockets::Socket>& socket : m_GrabbableSockets) {
-    Subscribe<&Sockets::Socket::OnDidAttach, &ParticlesOnGrab::OnDidAttach>(socket);
-    Subscribe<&Sockets::Socket::OnDidDetach, &ParticlesOnGrab::OnDidDetach>(socket);
+    Subscribe<&Sockets::Socket::OnDidAttach, &GrabParticles::OnDidAttach>(socket);
+    Subscribe<&Sockets::Socket::OnDidDetach, &GrabParticles::OnDidDetach>(socket);
   }
 }
 
-void ParticlesOnGrab::Watch(Grabbable* grabbable) {
-  Subscribe<&Grabbable::OnGrab, &ParticlesOnGrab::OnGrab>(grabbable);
-  Subscribe<&Grabbable::OnRelease, &ParticlesOnGrab::OnRelease>(grabbable);
+void GrabParticles::Watch(Grabbable* grabbable) {
+  Subscribe<&Grabbable::OnGrab, &GrabParticles::OnGrab>(grabbable);
+  Subscribe<&Grabbable::OnRelease, &GrabParticles::OnRelease>(grabbable);
 }
 
-void ParticlesOnGrab::OnDidAttach(Sockets::Socket&, Sockets::ISocketable& piece) {
+void GrabParticles::OnDidAttach(Sockets::Socket&, Sockets::ISocketable& piece) {
   Watch(Core::GrabbableUtil::GetGrabbable(piece));
 }
 
-void ParticlesOnGrab::OnDidDetach(Sockets::Socket&, Sockets::ISocketable& piece) {
+void GrabParticles::OnDidDetach(Sockets::Socket&, Sockets::ISocketable& piece) {
   OnRelease();
   Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
-  Unsubscribe<&Grabbable::OnGrab, &ParticlesOnGrab::OnGrab>(grabbable);
-  Unsubscribe<&Grabbable::OnRelease, &ParticlesOnGrab::OnRelease>(grabbable);
+  Unsubscribe<&Grabbable::OnGrab, &GrabParticles::OnGrab>(grabbable);
+  Unsubscribe<&Grabbable::OnRelease, &GrabParticles::OnRelease>(grabbable);
 }
 
-void ParticlesOnGrab::OnGrab() {
+void GrabParticles::OnGrab() {
   ++m_GrabCount;
   ApplyTrigger(m_ParallaxParticles.Get(), m_TriggerOnGrab);
 }
 
-void ParticlesOnGrab::OnRelease() {
+void GrabParticles::OnRelease() {
   m_GrabCount = std::max(0, m_GrabCount - 1);
-  if (m_GrabCount == 0) ApplyTrigger(m_ParallaxParticles.Get(), m_TriggerOnRelease);
+  if (m_GrabCount == 0 || !WaitsForLastFinger()) ApplyTrigger(m_ParallaxParticles.Get(), m_TriggerOnRelease);
 }
 
 }  // namespace KippoPlayset::Effects

@@ -8,13 +8,15 @@
 
 namespace KippoPlayset::Effects {
 
-// Plays, pauses or stops an effect at each grab of a grabbable or of a piece in some sockets, and when the
-// last finger has let go. A piece that leaves its socket counts as released.
-class ParticlesOnGrab final : public Engine::Component {
+// Base of the components that play, pause or stop an effect at each grab and release of a grabbable or of a piece in some sockets. A piece that leaves its socket counts as released.
+class GrabParticles : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
   void OnEnable() override;
   void OnDisable() override { m_GrabCount = 0; }
+
+ protected:
+  virtual bool WaitsForLastFinger() const = 0;
 
  private:
   void Watch(Core::Grabbable* grabbable);
@@ -28,6 +30,11 @@ class ParticlesOnGrab final : public Engine::Component {
   std::vector<Engine::Ref<Sockets::Socket>> m_GrabbableSockets;
   Engine::OnSelf<ParallaxParticles> m_ParallaxParticles{this};
   int m_GrabCount = 0;
+};
+
+// Answers a release only when the last finger has let go.
+class ParticlesOnGrab final : public GrabParticles {
+  bool WaitsForLastFinger() const override { return true; }
 };
 
 }  // namespace KippoPlayset::Effects
