@@ -1,6 +1,6 @@
 #include "playsets/glimmet/audio/BouncyAudioOnForce.h"
 
-#include "engine/frame/Time.h"
+#include "engine/frame/Clock.h"
 
 using namespace Engine;
 
@@ -33,7 +33,7 @@ void BouncyAudioOnForce::OnFrame() {
 void BouncyAudioOnForce::Adjust(const KeptPlayer& kept, float share) {
   KippoAudio::AudioPlayer* player = kept.GetPlaying();
   if (!player) return;
-  m_Progress += Time::GetDeltaTime();
+  m_Progress += Time::GetFrameStep();
   player->SetVolume(GetRolloffVolume() * Lerp(m_VolumeRange.X, m_VolumeRange.Y, share));
   const float pitch = LerpUnclamped(m_PitchRange.X, m_PitchRange.Y, m_Target * m_PitchCurve.Evaluate(m_Progress));
   player->GetSource().SetPitch(Lerp(player->GetSource().GetPitch(), pitch, m_Progress));

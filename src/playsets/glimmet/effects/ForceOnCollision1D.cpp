@@ -22,7 +22,7 @@ void ForceOnCollision1D::OnEnable() {
 }
 
 void ForceOnCollision1D::CollisionDetection() {
-  auto edge = [&](float x) { return GetTransform().GetMatrix().Point(Vector3(x, 0, 0)).X; };
+  auto edge = [&](float x) { return GetTransform().PointToScene({x, 0, 0}).X; };
   const float x = m_Moveable->GetPosition().X;
   if (bool isInside = edge(m_Bounds.X) <= x && x <= edge(m_Bounds.Y); isInside != m_IsArmed) SetArmed(isInside);
 }

@@ -1,6 +1,6 @@
 #include "playsets/glimmet/effects/InputTimeGateOnForce.h"
 
-#include "engine/frame/Time.h"
+#include "engine/frame/Clock.h"
 
 using namespace Engine;
 
@@ -13,7 +13,7 @@ void InputTimeGateOnForce::Declare(ClassBuilder& c) {
 }
 
 void InputTimeGateOnForce::ApplyForce(Vector2 force) {
-  const float now = Time::GetFixedTime();
+  const float now = Time::GetPhysicsTime();
   if (now - m_TimePlayed < m_InputCoolDown) return;
   m_TimePlayed = now;
   const float length = force.Length();
