@@ -20,7 +20,8 @@ const PlayFunction s_View("view", [](PlayFunction::Arguments words) -> std::stri
   return {};
 });
 
-// "do put Apple 40": a piece of that kind stands on the floor at that x. When the supply is used up, one that is in play is taken.
+// "do put Apple 40": a piece of that kind stands on the floor at that x. When the supply is used up, one that
+// is in play is taken.
 const PlayFunction s_Put("put", [](PlayFunction::Arguments words) -> std::string {
   auto* manager = Pieces::PieceManager::GetInstance();
   auto* floor = FindComponent<Flooring::FloorSegment>();

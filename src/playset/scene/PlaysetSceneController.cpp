@@ -23,7 +23,7 @@ void PlaysetSceneController::Declare(ClassBuilder& c) {
 
 void PlaysetSceneController::OnCreate() {
   // Velocities and springs count steps, and are tuned for this many.
-  Time::SetTargetFrameRate(60);
+  Engine::Time::SetTargetFrameRate(60);
   Audio::AudioGate::SetOpen(false);
   SceneController::OnCreate();
 }

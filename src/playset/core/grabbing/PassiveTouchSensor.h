@@ -9,7 +9,9 @@
 
 namespace KippoPlayset::Core {
 
-// Base of the sensors that notice touches that begin on the colliders of their object or below, and leave them to whoever lies behind. It is asked at the rank of its depth layer. It switches the colliders off: they are its shape and nothing else.
+// Base of the sensors that notice touches that begin on the colliders of their object or below, and leave
+// them to whoever lies behind. It is asked at the rank of its depth layer. It switches the colliders off:
+// they are its shape and nothing else.
 class TouchSensor : public Engine::Component, public virtual KippoTouch::ISingleTouchObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -8,7 +8,8 @@
 
 namespace KippoPlayset::Effects {
 
-// Base of the components that play, pause or stop an effect at each grab and release of a grabbable or of a piece in some sockets. A piece that leaves its socket counts as released.
+// Base of the components that play, pause or stop an effect at each grab and release of a grabbable or of a
+// piece in some sockets. A piece that leaves its socket counts as released.
 class GrabParticles : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

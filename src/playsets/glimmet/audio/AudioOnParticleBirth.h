@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/particles/ParticleEmitter.h"
+#include "engine/scene/Lookup.h"
 #include "playset/scene/spots/ISpotDriver.h"
 #include "playsets/glimmet/audio/OneShotAudio.h"
 

@@ -35,7 +35,8 @@ void BouncyAudioOnForce::Adjust(const KeptPlayer& kept, float share) {
   if (!player) return;
   m_Progress += Time::GetFrameStep();
   player->SetVolume(GetRolloffVolume() * Lerp(m_VolumeRange.X, m_VolumeRange.Y, share));
-  const float pitch = LerpUnclamped(m_PitchRange.X, m_PitchRange.Y, m_Target * m_PitchCurve.Evaluate(m_Progress));
+  const float pitch =
+      LerpUnclamped(m_PitchRange.X, m_PitchRange.Y, m_Target * m_PitchCurve.Evaluate(m_Progress));
   player->GetSource().SetPitch(Lerp(player->GetSource().GetPitch(), pitch, m_Progress));
 }
 

@@ -5,7 +5,8 @@
 
 namespace Glimmet::Audio {
 
-// A sink that plays a light and a heavy impact together. The stronger the force, the more is heard of the heavy one, and the farther both bend in pitch.
+// A sink that plays a light and a heavy impact together. The stronger the force, the more is heard of the
+// heavy one, and the farther both bend in pitch.
 class BouncyAudioOnForce final : public ViewRolloffAudio, public virtual KippoPlayset::Core::IForceable {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -17,7 +17,8 @@ void MeshAudioAnimator::Declare(ClassBuilder& c) {
 
 void MeshAudioAnimator::OnMeshAnimatorPlay(KippoMesh::MeshAnimator& animator) {
   if (m_AudioAnimations.empty()) return;
-  if (m_RandomIndex.GetCount() == 0) m_RandomIndex = KippoUtils::RandomArrayIndex(static_cast<int>(m_AudioAnimations.size()));
+  if (m_RandomIndex.GetCount() == 0)
+    m_RandomIndex = KippoUtils::RandomArrayIndex(static_cast<int>(m_AudioAnimations.size()));
   m_Animation = m_AudioAnimations[static_cast<size_t>(m_RandomIndex.Advance())];
   OnMeshAnimatorJump(animator);
 }

@@ -9,7 +9,8 @@
 
 namespace Glimmet::MeshAudio {
 
-// Plays a sound track along with the mesh animator on its object: each time another of several, in shuffled order.
+// Plays a sound track along with the mesh animator on its object: each time another of several, in shuffled
+// order.
 class MeshAudioAnimator final : public Engine::Component, public virtual KippoMesh::IMeshAnimatorObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);

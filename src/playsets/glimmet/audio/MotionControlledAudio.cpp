@@ -13,7 +13,8 @@ void MutedControlledAudio::Declare(ClassBuilder& c) {
 }
 
 void MutedControlledAudio::OnDisable() {
-  if (KippoAudio::AudioPlayer* player = FindAudioPlayer(); player && m_MuteOnDisable) player->SetVolume(m_MinVolume);
+  if (KippoAudio::AudioPlayer* player = FindAudioPlayer(); player && m_MuteOnDisable)
+    player->SetVolume(m_MinVolume);
 }
 
 }  // namespace Glimmet::Audio

@@ -18,7 +18,9 @@ void OneShot::Declare(ClassBuilder& c) {
 void OneShot::PlayAudio() {
   using namespace KippoPlayset::Audio;
   if (!AudioGate::IsOpen()) return;
-  AudioUtil::PlayAudio(m_Audio.Get(), m_Moveable ? AudioUtil::GetRolloff(m_Moveable->GetPosition().X, m_RolloffOrigin.X, m_RolloffDistance) : 1);
+  AudioUtil::PlayAudio(m_Audio.Get(), m_Moveable ? AudioUtil::GetRolloff(m_Moveable->GetPosition().X,
+                                                                         m_RolloffOrigin.X, m_RolloffDistance)
+                                                 : 1);
 }
 
 void OneShotAudio::Declare(ClassBuilder& c) {
@@ -41,7 +43,8 @@ void AudioOnForce::Declare(ClassBuilder& c) {
 }
 
 void AudioOnForce::ApplyForce(Vector2 force) {
-  if (m_IgnoreDirection || Vector2::Dot(force, Effects::ForceUtil::GetForceVector(m_Direction)) > 0) PlayAudio();
+  if (m_IgnoreDirection || Vector2::Dot(force, Effects::ForceUtil::GetForceVector(m_Direction)) > 0)
+    PlayAudio();
 }
 
 }  // namespace Glimmet::Audio

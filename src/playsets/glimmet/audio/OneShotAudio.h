@@ -5,7 +5,8 @@
 
 namespace Glimmet::Audio {
 
-// Base of the single sounds. With a moveable they are softer the farther that is from an x of the scene, mostly the middle of the view. They obey the AudioGate.
+// Base of the single sounds. With a moveable they are softer the farther that is from an x of the scene,
+// mostly the middle of the view. They obey the AudioGate.
 class OneShot : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -15,7 +15,8 @@ void RideLoop::OnFrame() {
   KippoAudio::AudioPlayer* player = m_Player.GetPlaying();
   if (!player) return;
   const float t = InverseLerp(m_SpeedRange.X, m_SpeedRange.Y, GetSpeed());
-  Adjust(player->GetSource(), GetRolloffVolume() * Lerp(m_VolumeRange.X, m_VolumeRange.Y, t), Lerp(m_PitchRange.X, m_PitchRange.Y, t));
+  Adjust(player->GetSource(), GetRolloffVolume() * Lerp(m_VolumeRange.X, m_VolumeRange.Y, t),
+         Lerp(m_PitchRange.X, m_PitchRange.Y, t));
 }
 
 void SmoothedRideLoop::Declare(ClassBuilder& c) { DeclareWith(c, "SpeedRange"); }

@@ -5,7 +5,9 @@
 
 namespace Glimmet::Audio {
 
-// Base of the loops of rides, whose volume and pitch follow a speed and which fade towards the edge of the view. The audio object must loop. It starts in silence when this is enabled, and runs until this is destroyed.
+// Base of the loops of rides, whose volume and pitch follow a speed and which fade towards the edge of the
+// view. The audio object must loop. It starts in silence when this is enabled, and runs until this is
+// destroyed.
 class RideLoop : public ViewRolloffAudio {
  public:
   // All but the speed range.

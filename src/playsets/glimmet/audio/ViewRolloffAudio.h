@@ -21,7 +21,8 @@ class ViewRolloffAudio : public Engine::Component {
   Engine::Curve m_DistanceRolloffCurve = Engine::Curve::EaseInOut(0.3f, 1, 1.4f, 0);
 };
 
-// The one player of a component, made on first use (lazy) and played again from then on. Its sound ends with the component, also where the player has left the scene for the AudioManager.
+// The one player of a component, made on first use (lazy) and played again from then on. Its sound ends with
+// the component, also where the player has left the scene for the AudioManager.
 class KeptPlayer {
  public:
   KeptPlayer() = default;

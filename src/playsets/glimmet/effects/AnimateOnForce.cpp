@@ -7,7 +7,8 @@ using namespace Engine;
 template <>
 struct Engine::EnumNames<Glimmet::Effects::AnimateOnForce::TriggerType> {
   using Kind = Glimmet::Effects::AnimateOnForce::TriggerType;
-  static constexpr std::pair<std::string_view, Kind> Values[] = {{"Bool", Kind::Bool}, {"Trigger", Kind::Trigger}};
+  static constexpr std::pair<std::string_view, Kind> Values[] = {{"Bool", Kind::Bool},
+                                                                 {"Trigger", Kind::Trigger}};
 };
 
 namespace Glimmet::Effects {

@@ -6,7 +6,8 @@
 
 namespace Glimmet::Effects {
 
-// A sink that sets the parameter "Play" of an animator: as a trigger, or as a bool that an upward force switches on and any other off.
+// A sink that sets the parameter "Play" of an animator: as a trigger, or as a bool that an upward force
+// switches on and any other off.
 class AnimateOnForce final : public Engine::Component, public virtual KippoPlayset::Core::IForceable {
  public:
   enum class TriggerType { Bool, Trigger };

@@ -22,7 +22,8 @@ void DetachOnForce::Declare(ClassBuilder& c) {
 void DetachOnForce::ApplyForce(Vector2 force) {
   if (!m_SourceSocket || !m_DestinationSocket) return;
   auto* piece = As<KippoPlayset::Pieces::IPiece>(m_SourceSocket->GetFirstContent());
-  if (!piece || (m_IgnoreEdibles && piece->IsEdible()) || (m_IgnoreTrashables && piece->IsTrashable())) return;
+  if (!piece || (m_IgnoreEdibles && piece->IsEdible()) || (m_IgnoreTrashables && piece->IsTrashable()))
+    return;
   m_DestinationSocket->Attach(piece);
   const float speed = Lerp(m_LaunchForceOutputRange.X, m_LaunchForceOutputRange.Y,
                            InverseLerp(m_InputForceRange.X, m_InputForceRange.Y, force.Length()));

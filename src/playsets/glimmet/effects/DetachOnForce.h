@@ -1,11 +1,13 @@
 #pragma once
 
+#include "engine/scene/Lookup.h"
 #include "playset/core/motion/IForceable.h"
 #include "playset/core/sockets/Socket.h"
 
 namespace Glimmet::Effects {
 
-// A sink that throws the piece in a socket up into another one, mostly the air. Any force does, a stronger one faster.
+// A sink that throws the piece in a socket up into another one, mostly the air. Any force does, a stronger
+// one faster.
 class DetachOnForce final : public Engine::Component, public virtual KippoPlayset::Core::IForceable {
  public:
   static void Declare(Engine::ClassBuilder& c);

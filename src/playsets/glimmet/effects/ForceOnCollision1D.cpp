@@ -24,7 +24,8 @@ void ForceOnCollision1D::OnEnable() {
 void ForceOnCollision1D::CollisionDetection() {
   auto edge = [&](float x) { return GetTransform().PointToScene({x, 0, 0}).X; };
   const float x = m_Moveable->GetPosition().X;
-  if (bool isInside = edge(m_Bounds.X) <= x && x <= edge(m_Bounds.Y); isInside != m_IsArmed) SetArmed(isInside);
+  if (bool isInside = edge(m_Bounds.X) <= x && x <= edge(m_Bounds.Y); isInside != m_IsArmed)
+    SetArmed(isInside);
 }
 
 void ForceOnCollision1D::SetArmed(bool isArmed) {

@@ -5,7 +5,8 @@
 
 namespace Glimmet::Effects {
 
-// A source that sends one force when a moveable enters a stretch of x, and another when it leaves. Each enabling begins with that of leaving.
+// A source that sends one force when a moveable enters a stretch of x, and another when it leaves. Each
+// enabling begins with that of leaving.
 class ForceOnCollision1D final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

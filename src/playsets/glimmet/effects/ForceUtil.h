@@ -5,7 +5,8 @@
 #include "engine/core/Fields.h"
 #include "playset/core/motion/IForceable.h"
 
-// The park's small reactions are wired in its files: a source turns an event into a force, and hands it to sinks, which make an effect of it. Any IForceable is a sink, springs too.
+// The park's small reactions are wired in its files: a source turns an event into a force, and hands it to
+// sinks, which make an effect of it. Any IForceable is a sink, springs too.
 //
 //   KippoPlayset.Core.PassiveTouchSensor:
 //   Glimmet.Effects.ForceOnTouch: {Targets: [Body:StretchSpring, Puff]}

@@ -13,7 +13,8 @@ void RandomForceSource::Declare(ClassBuilder& c) {
 }
 
 void RandomForceSource::ApplyTapForce() {
-  ForceUtil::Send(m_Targets, ForceUtil::GetForceVector(m_Direction) * Random::Range(m_ForceMagnitude.X, m_ForceMagnitude.Y));
+  ForceUtil::Send(m_Targets, ForceUtil::GetForceVector(m_Direction) *
+                                 Random::Range(m_ForceMagnitude.X, m_ForceMagnitude.Y));
 }
 
 void ForceOnAttach::Declare(ClassBuilder& c) {
@@ -22,7 +23,8 @@ void ForceOnAttach::Declare(ClassBuilder& c) {
 }
 
 void ForceOnAttach::OnEnable() {
-  Subscribe<&KippoPlayset::Sockets::Socket::OnDidAttachInChildren, &RandomForceSource::ApplyTapForce>(m_Socket);
+  Subscribe<&KippoPlayset::Sockets::Socket::OnDidAttachInChildren, &RandomForceSource::ApplyTapForce>(
+      m_Socket);
 }
 
 void ForceOnAnimationEvent::Declare(ClassBuilder& c) {

@@ -28,7 +28,8 @@ class SensorForceSource : public RandomForceSource {
     c.Field("PassiveTouchSensor", &SensorForceSource::m_PassiveTouchSensor);
   }
   void OnEnable() override {
-    Subscribe<&KippoPlayset::Core::TouchSensor::OnTrigger, &RandomForceSource::ApplyTapForce>(m_PassiveTouchSensor);
+    Subscribe<&KippoPlayset::Core::TouchSensor::OnTrigger, &RandomForceSource::ApplyTapForce>(
+        m_PassiveTouchSensor);
   }
 
  private:

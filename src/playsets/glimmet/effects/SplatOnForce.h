@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Lookup.h"
 #include "playset/characters/eating/FoodSplatDriver.h"
 #include "playset/core/motion/IForceable.h"
 #include "playset/core/sockets/Socket.h"
@@ -7,8 +8,11 @@
 
 namespace Glimmet::Effects {
 
-// A sink that smashes the piece in a socket: food bursts into crumbs, litter goes in a puff, and all else stays. It is an eater only to tell the crumbs where to fly.
-class SplatOnForce final : public Engine::Component, public virtual KippoPlayset::Core::IForceable, public virtual KippoPlayset::Eating::IEater {
+// A sink that smashes the piece in a socket: food bursts into crumbs, litter goes in a puff, and all else
+// stays. It is an eater only to tell the crumbs where to fly.
+class SplatOnForce final : public Engine::Component,
+                           public virtual KippoPlayset::Core::IForceable,
+                           public virtual KippoPlayset::Eating::IEater {
  public:
   static void Declare(Engine::ClassBuilder& c);
   void ApplyForce(Engine::Vector2 force) override;

@@ -26,7 +26,8 @@ FrameTask OwlSleeper::FallAsleep() {
 
 void OwlSleeper::TimeStateChanged(TimeState timeState) {
   if (m_MessageDispatcher)
-    m_MessageDispatcher->DispatchMessage(KippoPlayset::Rigs::Behaviours::TriggerSleepMessage(timeState == TimeState::Day));
+    m_MessageDispatcher->DispatchMessage(
+        KippoPlayset::Rigs::Behaviours::TriggerSleepMessage(timeState == TimeState::Day));
 }
 
 }  // namespace Glimmet::Rigs

@@ -17,7 +17,8 @@ class OwlSleeper final : public Engine::Component, public virtual KippoPlayset::
  private:
   Engine::FrameTask FallAsleep();
 
-  Engine::InChildren<KippoPlayset::Rigs::Behaviours::IRigBehaviourMessageDispatcher> m_MessageDispatcher{this};
+  Engine::InChildren<KippoPlayset::Rigs::Behaviours::IRigBehaviourMessageDispatcher> m_MessageDispatcher{
+      this};
 };
 
 }  // namespace Glimmet::Rigs
