@@ -1,0 +1,3 @@
+#include "playsets/kestrow/common/helpers/MeshAnimatorPool.h"
+
+ENGINE_CLASS(Kestrow::MeshAnimatorPool)

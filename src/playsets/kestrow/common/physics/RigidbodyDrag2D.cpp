@@ -1,0 +1,125 @@
+#include "playsets/kestrow/common/physics/RigidbodyDrag2D.h"
+
+#include "engine/core/Fields.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeName.h"
+#include "engine/drawing/Camera.h"
+#include "engine/frame/Clock.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Transform.h"
+#include "touch/CameraUtils.h"
+#include "touch/TouchDispatcher.h"
+
+using namespace Engine;
+using KippoTouch::Touch;
+
+template <>
+struct Engine::EnumNames<Kestrow::Physics::RigidbodyDragOffsetMode2D> {
+  using E = Kestrow::Physics::RigidbodyDragOffsetMode2D;
+  static constexpr std::pair<std::string_view, E> Values[] = {{"None", E::None}, {"Touch", E::Touch}};
+};
+
+namespace Kestrow::Physics {
+
+void RigidbodyDrag2D::Declare(ClassBuilder& c) {
+  c.Field("Camera", &RigidbodyDrag2D::m_Camera);
+  c.Field("LayerMask", &RigidbodyDrag2D::m_LayerMask);
+  c.Field("OffsetMode", &RigidbodyDrag2D::m_OffsetMode);
+  c.Field("Priority", &RigidbodyDrag2D::m_Priority);
+  c.Field("Response", &RigidbodyDrag2D::m_Response);
+}
+
+Camera* RigidbodyDrag2D::GetCamera() {
+  if (!m_Camera) m_Camera = Camera::GetMain();
+  if (!m_Camera) m_Camera = GetSceneObject().GetRoot().GetComponentInChildren<Camera>();
+  if (!m_Camera)
+    Log::Error(this, "{0} ({1}) could not find a camera!", GetName(), FullTypeName(typeid(*this)));
+  return m_Camera.Get();
+}
+
+Vector3 RigidbodyDrag2D::ScreenToWorld(Vector2 point) {
+  GetCamera();
+  return KippoTouch::CameraUtils::ScreenToWorldPoint(point, GetTransform(), *m_Camera);
+}
+
+void RigidbodyDrag2D::OnEnable() {
+  RegisterWith(KippoTouch::TouchDispatcher::GetInstance(), m_Priority, true);
+}
+
+void RigidbodyDrag2D::OnDisable() {
+  if (m_Touch && !m_IsLettingGo) OnTouchEnded(*m_Touch);
+}
+
+void RigidbodyDrag2D::Cancel() {
+  if (m_Touch && !m_IsLettingGo) OnTouchCancelled(*m_Touch);
+}
+
+bool RigidbodyDrag2D::OnTouchBegan(Touch& touch) {
+  if (!GetCamera() || !m_DraggedBody || m_Touch) return false;
+
+  Vector3 point = ScreenToWorld(touch.GetPosition());
+  bool isHit = GetSceneObject().VisitComponentsInChildren<Collider>(false, [&](Collider& collider) {
+    return m_LayerMask.Has(collider.GetSceneObject().GetLayer()) && collider.Contains(point.XY());
+  });
+  if (!isHit) return false;
+
+  m_Touch = &touch;
+  m_Offset =
+      m_OffsetMode == RigidbodyDragOffsetMode2D::Touch ? GetTransform().PointFromScene(point) : Vector3();
+  if (auto* observer = GetComponent<IRigidbodyDragObserver2D>()) observer->OnDragBegan2D(*this);
+  return true;
+}
+
+void RigidbodyDrag2D::OnTouchMoved(Touch& touch) {
+  if (m_Touch != &touch) return;
+  if (auto* observer = GetComponent<IRigidbodyDragObserver2D>()) observer->OnDragMoved2D(*this);
+}
+
+void RigidbodyDrag2D::OnTouchEnded(Touch& touch) { LetGo(touch, &IRigidbodyDragObserver2D::OnDragEnded2D); }
+
+void RigidbodyDrag2D::OnTouchCancelled(Touch& touch) {
+  LetGo(touch, &IRigidbodyDragObserver2D::OnDragCancelled2D);
+}
+
+void RigidbodyDrag2D::LetGo(Touch& touch, void (IRigidbodyDragObserver2D::*event)(RigidbodyDrag2D&)) {
+  if (m_Touch != &touch || m_IsLettingGo) return;
+
+  // Also when the observer throws: else nobody could ever grab the body again.
+  struct Release {
+    RigidbodyDrag2D& Drag;
+    ~Release() {
+      Drag.m_IsLettingGo = false;
+      Drag.m_Touch = nullptr;
+      Drag.m_Offset = {};
+    }
+  } release{*this};
+  m_IsLettingGo = true;
+  if (auto* observer = GetComponent<IRigidbodyDragObserver2D>()) (observer->*event)(*this);
+}
+
+void RigidbodyDrag2D::OnFixedStep() {
+  if (!m_Touch || !m_DraggedBody || !GetCamera()) return;
+  RigidBody& body = *m_DraggedBody;
+  float step = Time::GetFixedStep();
+
+  Vector2 grabPoint = GetTransform().PointToScene(m_Offset).XY();
+  Vector3 target = ScreenToWorld(m_Touch->GetPosition());
+  if (auto* limit = GetComponent<IRigidbodyDragLimitTouchPosition2D>())
+    target = limit->LimitTouchPosition(*this, target);
+
+  auto* massHook = GetComponent<IRigidbodyDragMass2D>();
+  float mass = massHook ? massHook->GetDragMass2D() : body.GetMass();
+  Vector2 wantedVelocity = (target.XY() - grabPoint) * m_Response / step;
+  Vector2 force = (wantedVelocity - body.GetVelocity()) * mass / step;
+
+  Vector2 center = body.GetCenterOfMass();
+  Vector2 leverArm = grabPoint - center;
+  if (auto* limit = GetComponent<IRigidbodyDragLimitOffsetFromCenterOfMass2D>())
+    leverArm = limit->LimitOffsetFromCenterOfMass(*this, leverArm);
+  body.ApplyForce(force, center + leverArm);
+}
+
+}  // namespace Kestrow::Physics
+
+ENGINE_CLASS(Kestrow::Physics::RigidbodyDrag2D)

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/assets/Resources.h"
+#include "engine/drawing/Camera.h"
+#include "engine/input/InputSystem.h"
+#include "playsets/kestrow/ContentInfo.h"
+#include "playsets/kestrow/common/core/StoryManager.h"
+#include "tests/support/SceneFixture.h"
+
+namespace Kestrow::Testing {
+
+// A world with the journey's physics, and fingers that are placed by points of the scene at z = 0.
+struct KestrowFixture : Engine::Testing::SceneFixture {
+  KestrowFixture() { Content().GetPhysics2DSettings()->Push(); }
+
+  static ContentInfo& Content() { return *Engine::Resources::Load<ContentInfo>("Kestrow/ContentInfo"); }
+  static Core::StoryManager& Story() { return *Core::StoryManager::GetInstance(); }
+
+  // Each takes a frame.
+  void Press(Engine::Vector2 place, int finger = 1) {
+    Engine::InputSystem::Get().FingerDown(finger, OnScreen(place));
+    RunFrames();
+  }
+  void Move(Engine::Vector2 place, int finger = 1) {
+    Engine::InputSystem::Get().FingerMove(finger, OnScreen(place));
+    RunFrames();
+  }
+  void Release(Engine::Vector2 place, int finger = 1) {
+    Engine::InputSystem::Get().FingerUp(finger, OnScreen(place));
+    RunFrames();
+  }
+  void CancelFinger(int finger = 1) {
+    Engine::InputSystem::Get().FingerCancel(finger);
+    RunFrames();
+  }
+  void Tap(Engine::Vector2 place) {
+    Press(place);
+    Release(place);
+  }
+
+  static Engine::Vector2 OnScreen(Engine::Vector2 place) {
+    return Engine::Camera::GetMain()->SceneToScreen(place).XY();
+  }
+};
+
+}  // namespace Kestrow::Testing
