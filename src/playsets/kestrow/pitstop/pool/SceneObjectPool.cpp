@@ -1,0 +1,19 @@
+#include "playsets/kestrow/pitstop/pool/SceneObjectPool.h"
+
+using namespace Engine;
+
+namespace Kestrow::PitStop::Wash {
+
+SceneObjectPool* CreatePool(std::span<const AssetHandle<SceneObject>> templates, int poolSize,
+                            SceneObject& parent, Vector2 scaleRange) {
+  std::vector<SceneObject*> originals;
+  for (const auto& original : templates)
+    if (original) originals.push_back(original.Get());
+  SceneObjectPool* pool = SceneObjectPool::Create(originals, poolSize, &parent);
+  if (!pool) return nullptr;
+  pool->SetApplyRandomScaling(true);
+  pool->SetScaleRange(scaleRange);
+  return pool;
+}
+
+}  // namespace Kestrow::PitStop::Wash
