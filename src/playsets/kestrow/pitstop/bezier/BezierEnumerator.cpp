@@ -15,7 +15,8 @@ void BezierEnumerator::Refine(const BezierCurve& curve, float from, float to, fl
   constexpr int MaxDepth = 12;
   float middle = (from + to) / 2;
   Vector2 last = curve.PointAt(to);
-  if (depth < MaxDepth && Vector2::Distance((m_Points.back() + last) / 2, curve.PointAt(middle)) > tolerance) {
+  if (depth < MaxDepth &&
+      Vector2::Distance((m_Points.back() + last) / 2, curve.PointAt(middle)) > tolerance) {
     Refine(curve, from, middle, tolerance, depth + 1);
     Refine(curve, middle, to, tolerance, depth + 1);
   } else {

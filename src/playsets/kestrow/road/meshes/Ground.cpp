@@ -19,7 +19,8 @@ std::vector<GeneratedMesh> Ground::GenerateMeshes(int maxVerts) const {
   StripBuilder strip(GetName(), maxVerts);
   for (auto points = curve->GetPointsEnumerator(m_Resolution, m_Range); points.MoveNext();) {
     Vector2 top = points.GetCurrent();
-    strip.Add(top, {top.X, std::min(Lerp(first, last, points.GetProgress()) - BelowEnds, top.Y - BelowCurve)});
+    strip.Add(top,
+              {top.X, std::min(Lerp(first, last, points.GetProgress()) - BelowEnds, top.Y - BelowCurve)});
   }
   return strip.Finish();
 }

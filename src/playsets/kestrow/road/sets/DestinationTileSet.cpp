@@ -16,7 +16,7 @@ void DestinationTileSet::Declare(ClassBuilder& c) {
 }
 
 SceneObject* DestinationTileSet::GetTemplateToSpawn(SeededRandom&) {
-  if (const StoryManager* story = StoryManager::GetInstance()) {
+  if (const Core::StoryManager* story = Core::StoryManager::GetInstance()) {
     auto match = std::ranges::find(m_TileConfigs, story->GetLocation(), &DestinationTileConfig::Location);
     if (match != m_TileConfigs.end() && match->Template) return match->Template.Get();
   }

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/assets/AssetHandle.h"
-#include "playsets/kestrow/road/sets/TileSet.h"
 #include "playsets/kestrow/common/core/StoryTypes.h"
+#include "playsets/kestrow/road/sets/TileSet.h"
 
 namespace Kestrow::Terrain {
 

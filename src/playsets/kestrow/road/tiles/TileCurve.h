@@ -7,8 +7,8 @@
 namespace Kestrow::Terrain {
 
 // The line of a road or of a row of hills, in the space of its object, which is neither turned nor scaled.
-// Its parameter t runs from 0 at anchor A to 1 at anchor B, evenly in x. The profile, stretched from its first
-// key to its last, says how much of the anchors' difference in height is reached.
+// Its parameter t runs from 0 at anchor A to 1 at anchor B, evenly in x. The profile, stretched from its
+// first key to its last, says how much of the anchors' difference in height is reached.
 //
 // With a master it keeps its own shape, but rises from end to end as the master does, and A's height counts
 // from the master's. So the hills of neighbouring tiles meet, wherever the road goes.

@@ -42,7 +42,6 @@ void MultiTripController::SaveCurrentTrip() {
 void MultiTripController::ClearSavedTripItem() { s_SavedTripItem->reset(); }
 
 void MultiTripController::OnStart() {
-  //VEHICLE
   m_CurrentTripItem = KeepFirstActiveTrip();
 
   const MultiTripItem* saved = FindSavedTrip();
@@ -92,7 +91,6 @@ void MultiTripController::StartTrip(const MultiTripItem& chosen) {
       PutAway(*item.Builder);
   }
   m_CurrentTripItem = &chosen;
-  //PLACE
 }
 
 }  // namespace Kestrow::Terrain

@@ -6,6 +6,7 @@
 #include "engine/core/PerWorld.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Transform.h"
+#include "playsets/kestrow/common/core/StoryManager.h"
 #include "playsets/kestrow/road/sets/RandomSpawnSet.h"
 #include "playsets/kestrow/road/sets/TileSet.h"
 #include "playsets/kestrow/road/tiles/ITripBuilder.h"
@@ -13,7 +14,6 @@
 #include "playsets/kestrow/road/trip/ISavedTripObserver.h"
 #include "playsets/kestrow/road/trip/MultiTripController.h"
 #include "playsets/kestrow/road/trip/RoadMarker.h"
-#include "playsets/kestrow/common/core/StoryManager.h"
 
 using namespace Engine;
 
@@ -196,8 +196,8 @@ float TripBuilder::GetDistances(int tileId, float& startX, float& endX) const {
 }
 
 void TripBuilder::OnEnable() {
-  if (StoryManager* story = StoryManager::GetInstance()) {
-    Subscribe<&StoryManager::OnLocationDidChange, &TripBuilder::OnLocationDidChange>(story);
+  if (Core::StoryManager* story = Core::StoryManager::GetInstance()) {
+    Subscribe<&Core::StoryManager::OnLocationDidChange, &TripBuilder::OnLocationDidChange>(story);
     OnLocationDidChange();
   }
   s_CurrentBuilder = this;
