@@ -15,7 +15,9 @@ void MeshAnimatorMultiplexer::Declare(ClassBuilder& c) {
 // ---- The animators ----
 
 MeshAnimator* MeshAnimatorMultiplexer::GetAnimator() {
-  if (!Contains(m_Animator.Get())) m_Animator = nullptr;
+  Check();
+  // Not by its key: this is asked in every frame, and a copy of a long name allocates.
+  if (std::ranges::find(m_Animators, m_Animator) == m_Animators.end()) m_Animator = nullptr;
   return m_Animator.Get();
 }
 

@@ -11,7 +11,7 @@ enum class GradientOrientation { Horizontal = 0, Vertical = 1 };
 
 // Shows a square of 1 x 1 scene units in which one colour fades into another, from left to right or from top
 // to bottom. Its object gives it its size.
-class Gradient final : public Engine::Component {
+class Gradient : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
 

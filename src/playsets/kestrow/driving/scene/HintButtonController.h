@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Lookup.h"
+#include "touch/ITouchAreaObserver.h"
+
+namespace Engine {
+class Renderer;
+}
+
+namespace Kestrow::Driving {
+
+class HintController;
+
+// A picture of the hint, which fades with it and swells under a finger. The touch area on its object must pass
+// touches through, or they never reach the motor.
+class HintButtonController final : public Engine::Component, public virtual KippoTouch::ITouchAreaObserver {
+ public:
+  void OnFrame() override;
+
+  void OnTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch&) override { m_IsTouched = true; }
+  void OnTouchEnter(KippoTouch::TouchArea&, KippoTouch::Touch&) override { m_IsTouched = true; }
+  void OnTouchUp(KippoTouch::TouchArea&, KippoTouch::Touch&) override { m_IsTouched = false; }
+  void OnTouchExit(KippoTouch::TouchArea&, KippoTouch::Touch&) override { m_IsTouched = false; }
+  void OnTouchCancelled(KippoTouch::TouchArea&, KippoTouch::Touch&) override { m_IsTouched = false; }
+
+ private:
+  Engine::InParents<HintController> m_Hint{this};
+  Engine::InChildren<Engine::Renderer> m_Renderer{this};
+  bool m_IsTouched = false;
+};
+
+}  // namespace Kestrow::Driving
