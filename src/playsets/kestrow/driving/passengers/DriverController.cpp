@@ -136,7 +136,8 @@ void DriverController::ShowState(DriverState oldState) {
     case DriverState::ArrivalExitVehicle:
       return Play("CarExitStart");
     case DriverState::ArrivalGreeting:
-      if (auto* story = Core::StoryManager::GetInstance(); story && story->GetLocation() == LocationType::Japan)
+      if (auto* story = Core::StoryManager::GetInstance();
+          story && story->GetLocation() == LocationType::Japan)
         Play("ArrivalBow");
       else
         Play(Draw(m_GreetingPool, {"ArrivalClapIn", "ArrivalExcitedIn", "ArrivalWaveIn"}));
@@ -229,7 +230,8 @@ void DriverController::OnLateFrame() {
   if (m_State == DriverState::ArrivalExitVehicle) UpdateArrival();
   UpdateScale();
   // It leans about the seat.
-  if (FollowAnchor()) GetTransform().RotateAround(GetTransform().PointToScene({0, -0.3f}), {0, 0, 1}, m_ThetaCurrent);
+  if (FollowAnchor())
+    GetTransform().RotateAround(GetTransform().PointToScene({0, -0.3f}), {0, 0, 1}, m_ThetaCurrent);
 }
 
 bool DriverController::HasIdled(DriverState state, std::string_view animation, float& elapsed,
@@ -257,10 +259,12 @@ void DriverController::UpdateLean() {
   const VehicleController* vehicle = GetVehicle();
   if (!vehicle)
     m_ThetaTarget = 0;
-  else if (vehicle->GetMotor().GetState() == VehicleMotorState::Brake && !vehicle->GetRigidbodyDrag().IsDragging())
+  else if (vehicle->GetMotor().GetState() == VehicleMotorState::Brake &&
+           !vehicle->GetRigidbodyDrag().IsDragging())
     m_ThetaTarget = speed < 0.01f ? 0 : vehicle->GetMotor().GetInput() * ThetaMax;
   else
-    m_ThetaTarget = InverseLerp(0.5f, vehicle->GetMaxWheelSpeed(), speed) * Sign(m_AverageVelocity.X) * ThetaMax;
+    m_ThetaTarget =
+        InverseLerp(0.5f, vehicle->GetMaxWheelSpeed(), speed) * Sign(m_AverageVelocity.X) * ThetaMax;
   m_ThetaCurrent = Lerp(m_ThetaCurrent, m_ThetaTarget, 0.2f);
 }
 
@@ -272,7 +276,8 @@ void DriverController::UpdateSpeedStates() {
   bool isArriving = m_Scene->GetState() == DrivingState::StoppingAtDestination ||
                     m_Scene->GetState() == DrivingState::StoppedAtDestination;
 
-  if ((m_State == VehicleDecel || m_State == VehicleIdle) && !isArriving && lean >= 3 && target >= 3 && isRolling)
+  if ((m_State == VehicleDecel || m_State == VehicleIdle) && !isArriving && lean >= 3 && target >= 3 &&
+      isRolling)
     SetState(VehicleAccel);
   if ((m_State == VehicleAccel || m_State == VehicleIdle) && target >= 3 && motor == VehicleMotorState::Brake)
     SetState(isArriving ? VehicleIdle : VehicleDecel);
@@ -280,17 +285,21 @@ void DriverController::UpdateSpeedStates() {
     SetState(VehicleIdle);
 
   m_WarpElapsed = m_State == VehicleWarpSpeed ? 0 : m_WarpElapsed + Time::GetFrameStep();
-  if (m_State == VehicleAccel && m_WarpElapsed >= 2 && speed > 8 && GetShown() == "VehicleFastLoop" && isRolling)
+  if (m_State == VehicleAccel && m_WarpElapsed >= 2 && speed > 8 && GetShown() == "VehicleFastLoop" &&
+      isRolling)
     SetState(VehicleWarpSpeed);
-  if (m_State == VehicleWarpSpeed && speed < 9 && GetShown() == "VehicleWarpSpeedLoop") SetState(VehicleAccel);
+  if (m_State == VehicleWarpSpeed && speed < 9 && GetShown() == "VehicleWarpSpeedLoop")
+    SetState(VehicleAccel);
 }
 
 void DriverController::UpdateVehicleTimeout() {
   // Boredom has no end of its own.
   if (m_State == DriverState::VehicleTimeout && GetShown().starts_with("VehicleBored") &&
-      (GetVehicle()->GetRigidbodyDrag().IsDragging() || GetVehicle()->GetRigidbody().GetVelocity().Length() > 0.1f))
+      (GetVehicle()->GetRigidbodyDrag().IsDragging() ||
+       GetVehicle()->GetRigidbody().GetVelocity().Length() > 0.1f))
     SetState(DriverState::VehicleIdle);
-  if (HasIdled(DriverState::VehicleIdle, "VehicleIdle", m_VehicleElapsed, 5)) SetState(DriverState::VehicleTimeout);
+  if (HasIdled(DriverState::VehicleIdle, "VehicleIdle", m_VehicleElapsed, 5))
+    SetState(DriverState::VehicleTimeout);
 }
 
 void DriverController::UpdateArrival() {

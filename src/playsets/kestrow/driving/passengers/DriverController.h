@@ -11,9 +11,9 @@ namespace Kestrow::Driving {
 
 class VehicleWheel;
 
-// Who drives: a state machine in which each state shows an animation, and the end of an animation may lead on.
-// The driver leans with the ride, and at the destination jumps out and greets. A finger can take hold only
-// while the scene is getting in.
+// Who drives: a state machine in which each state shows an animation, and the end of an animation may lead
+// on. The driver leans with the ride, and at the destination jumps out and greets. A finger can take hold
+// only while the scene is getting in.
 //
 // Its animators are the children of its multiplexer, named as in templates/kestrow/driving/driver.yaml.
 class DriverController final : public Passenger {
@@ -70,7 +70,8 @@ class DriverController final : public Passenger {
   void UpdateArrival();
 
   DriverState m_State = DriverState::Unknown;
-  Engine::Ref<MeshAnimatorPool> m_StandTimeoutPool, m_CrashPool, m_JumpPool, m_VehicleTimeoutPool, m_GreetingPool;
+  Engine::Ref<MeshAnimatorPool> m_StandTimeoutPool, m_CrashPool, m_JumpPool, m_VehicleTimeoutPool,
+      m_GreetingPool;
   // A moving average over the last physics steps, newest last.
   std::array<Engine::Vector2, 6> m_Velocities;
   Engine::Vector2 m_AverageVelocity;

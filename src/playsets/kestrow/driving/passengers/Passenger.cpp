@@ -96,7 +96,8 @@ void Passenger::OnDragEnded2D(RigidbodyDrag2D& drag) {
   Settle();
   if (!IsOverVehicle()) return;
   // Not when it is flung past, or away from its place.
-  float speed = m_Rigidbody->GetVelocity().X, way = FindTarget()->GetPosition().X - m_Rigidbody->GetPosition().X;
+  float speed = m_Rigidbody->GetVelocity().X,
+        way = FindTarget()->GetPosition().X - m_Rigidbody->GetPosition().X;
   if (std::abs(speed) < (Sign(speed) == Sign(way) ? 3 : 0.5f)) ThrowIntoSceneVehicle(m_Traits.DropClearance);
 }
 
@@ -116,13 +117,15 @@ bool Passenger::IsOverVehicle() const {
 void Passenger::ThrowIntoSceneVehicle(float clearance) {
   const Transform* target = FindTarget();
   if (!target) return;
-  m_Rigidbody->SetVelocity(GetThrowVelocity(m_Rigidbody->GetPosition(), target->GetPosition().XY(), clearance));
+  m_Rigidbody->SetVelocity(
+      GetThrowVelocity(m_Rigidbody->GetPosition(), target->GetPosition().XY(), clearance));
   Enter(Stage::VehicleDrop);
 }
 
 void Passenger::CheckBoarding() {
   if (!IsDroppingToVehicle() || m_Rigidbody->GetVelocity().Y >= 0) return;
-  if (const Transform* target = FindTarget(); target && m_Rigidbody->GetPosition().Y < target->GetPosition().Y)
+  if (const Transform* target = FindTarget();
+      target && m_Rigidbody->GetPosition().Y < target->GetPosition().Y)
     Board();
 }
 
@@ -179,7 +182,8 @@ bool Passenger::KeepOnScreen() {
   // It comes down out of sight first.
   bool hasLanded = position.Y < outside.Y + 0.1f;
   GetTransform().SetPosition({outside.X, hasLanded ? outside.Y : position.Y, position.Z});
-  m_Rigidbody->SetVelocity(hasLanded ? GetThrowVelocity(outside, findPlace(-1), 0.5f) : Vector2(0, velocity.Y));
+  m_Rigidbody->SetVelocity(hasLanded ? GetThrowVelocity(outside, findPlace(-1), 0.5f)
+                                     : Vector2(0, velocity.Y));
   return hasLanded;
 }
 

@@ -8,13 +8,14 @@
 
 namespace Kestrow::Driving {
 
-// The bounce, the pulse and the squash of a passenger's pictures, of which one runs at a time. Their components
-// are added lazily.
+// The bounce, the pulse and the squash of a passenger's pictures, of which one runs at a time. Their
+// components are added lazily.
 class ScaleEffects {
  public:
   using Pictures = Engine::InChildren<KippoMesh::MeshAnimatorMultiplexer>;
 
-  ScaleEffects(const Pictures& pictures, float bouncePercent) : m_Pictures(pictures), m_BouncePercent(bouncePercent) {}
+  ScaleEffects(const Pictures& pictures, float bouncePercent)
+      : m_Pictures(pictures), m_BouncePercent(bouncePercent) {}
 
   void TriggerBounce();
   // Towards the bottom of the picture that is shown.

@@ -20,8 +20,9 @@ void SuitcaseController::OnStart() {
 
 void SuitcaseController::Enter(Stage stage) {
   // In the order of the stages.
-  constexpr SuitcaseState States[] = {SuitcaseState::StandDrag, SuitcaseState::StandDrop, SuitcaseState::StandIdle,
-                                      SuitcaseState::VehicleDrop, SuitcaseState::VehicleIdle};
+  constexpr SuitcaseState States[] = {SuitcaseState::StandDrag, SuitcaseState::StandDrop,
+                                      SuitcaseState::StandIdle, SuitcaseState::VehicleDrop,
+                                      SuitcaseState::VehicleIdle};
   SuitcaseState state = States[static_cast<int>(stage)];
   if (std::exchange(m_State, state) != state) m_Mux->Play(m_Mux->GetAnimator("Idle"), 0);
 }

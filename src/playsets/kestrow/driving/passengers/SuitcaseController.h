@@ -54,5 +54,7 @@ class SuitcaseController final : public Passenger {
 template <>
 struct Engine::EnumNames<Kestrow::Driving::SuitcaseState> {
   using E = Kestrow::Driving::SuitcaseState;
-  static constexpr std::pair<std::string_view, E> Values[] = {{"Unknown", E::Unknown}, {"StandDrag", E::StandDrag}, {"StandDrop", E::StandDrop}, {"StandIdle", E::StandIdle}, {"VehicleDrop", E::VehicleDrop}, {"VehicleIdle", E::VehicleIdle}};
+  static constexpr std::pair<std::string_view, E> Values[] = {
+      {"Unknown", E::Unknown},     {"StandDrag", E::StandDrag},     {"StandDrop", E::StandDrop},
+      {"StandIdle", E::StandIdle}, {"VehicleDrop", E::VehicleDrop}, {"VehicleIdle", E::VehicleIdle}};
 };

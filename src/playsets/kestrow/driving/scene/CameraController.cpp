@@ -91,7 +91,8 @@ Vector3 CameraController::GetDrivingOffsetTarget() const {
 }
 
 Vector3 CameraController::ClampTargetPosition(Vector3 target) const {
-  RayHit road = Engine::Physics::CastRay({target.X, target.Y + 10}, {0, -1}, Kestrow::LayerMask::GetMask({"Road"}));
+  RayHit road =
+      Engine::Physics::CastRay({target.X, target.Y + 10}, {0, -1}, Kestrow::LayerMask::GetMask({"Road"}));
   if (road) target.Y = std::min(target.Y, road.Point.Y + 2 * m_Camera->GetSizeAt(-target.Z));
   return target;
 }
@@ -99,7 +100,8 @@ Vector3 CameraController::ClampTargetPosition(Vector3 target) const {
 void CameraController::SmoothTo(Vector3 target, float planeTime, float depthTime) {
   Vector3 position = GetTransform().GetPosition();
   Vector2 velocity = m_Velocity.XY();
-  Vector2 place = Vector2::SmoothTowards(position.XY(), target.XY(), velocity, planeTime, Time::GetFrameStep());
+  Vector2 place =
+      Vector2::SmoothTowards(position.XY(), target.XY(), velocity, planeTime, Time::GetFrameStep());
   float z = SmoothTowards(position.Z, target.Z, m_Velocity.Z, depthTime, Time::GetFrameStep());
   m_Velocity = {velocity, m_Velocity.Z};
   GetTransform().SetPosition({place, z});

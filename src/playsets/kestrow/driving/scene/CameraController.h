@@ -19,9 +19,9 @@ class IPitStop {
   virtual Engine::Vector3 GetZoomInPosition() const = 0;
 };
 
-// Moves the perspective camera on its object by the scene's DrivingState. It stands still while the passengers
-// get in, then follows the vehicle, the further ahead and away the faster that goes, and at last settles on the
-// end of the road.
+// Moves the perspective camera on its object by the scene's DrivingState. It stands still while the
+// passengers get in, then follows the vehicle, the further ahead and away the faster that goes, and at last
+// settles on the end of the road.
 class CameraController final : public Engine::Component {
  public:
   // After the passengers.

@@ -10,6 +10,7 @@
 #include "playsets/kestrow/driving/scene/CameraController.h"
 #include "playsets/kestrow/driving/scene/HintController.h"
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
+#include "playsets/kestrow/road/trip/TripBuilder.h"
 
 using namespace Engine;
 
@@ -25,7 +26,8 @@ SuitcaseController* DrivingController::GetSuitcase() const { return m_Suitcase.G
 std::array<Passenger*, 2> DrivingController::GetPassengers() const { return {GetDriver(), GetSuitcase()}; }
 
 VehicleController* DrivingController::GetVehicle() const {
-  return m_VehicleMultiplexer ? dynamic_cast<VehicleController*>(m_VehicleMultiplexer->GetVehicle()) : nullptr;
+  return m_VehicleMultiplexer ? dynamic_cast<VehicleController*>(m_VehicleMultiplexer->GetVehicle())
+                              : nullptr;
 }
 
 // ---- The phases ----
@@ -85,18 +87,20 @@ FrameTask DrivingController::TurnOffHints() {
   for (float dragged = 0; m_Hint->GetState() == HintState::On;) {
     if (const VehicleController* vehicle = GetVehicle()) {
       dragged = vehicle->GetRigidbodyDrag().IsDragging() ? dragged + Time::GetFrameStep() : 0;
-      if (vehicle->GetMotor().GetInput() != 0 || dragged >= 3 || vehicle->GetDragCount() >= 3) m_Hint->TurnOff();
+      if (vehicle->GetMotor().GetInput() != 0 || dragged >= 3 || vehicle->GetDragCount() >= 3)
+        m_Hint->TurnOff();
     }
     co_await NextFrame();
   }
 }
 
-void DrivingController::OnRestoreSavedTrip(Vector2 vehiclePosition) {
+void DrivingController::OnRestoreSavedTrip(Terrain::TripBuilder&) {
   m_Hint->GetSceneObject().SetActive(false);
   m_Driver->OnRestoreSavedTrip();
   m_Suitcase->OnRestoreSavedTrip();
   SetState(DrivingState::Driving);
-  if (VehicleController* vehicle = GetVehicle()) vehicle->SetPosition(vehiclePosition);
+  if (VehicleController* vehicle = GetVehicle())
+    vehicle->SetPosition(Terrain::TripBuilder::GetRestoreVehiclePosition());
   m_Camera->UpdatePosition(false);
 }
 
@@ -119,7 +123,8 @@ void DrivingController::OnVehicleDidChange(Core::IStory& story) {
   m_Camera->OnVehicleDidChange(vehicle);
   for (Passenger* passenger : GetPassengers())
     if (passenger) passenger->OnVehicleDidChange(old, vehicle);
-  if (vehicle && vehicle->GetTrunk()) vehicle->GetTrunk()->OnVehicleDidChange(old ? old->GetTrunk() : nullptr);
+  if (vehicle && vehicle->GetTrunk())
+    vehicle->GetTrunk()->OnVehicleDidChange(old ? old->GetTrunk() : nullptr);
 }
 
 }  // namespace Kestrow::Driving

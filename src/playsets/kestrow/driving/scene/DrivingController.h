@@ -3,8 +3,8 @@
 #include <array>
 
 #include "engine/core/Fields.h"
-#include "engine/core/Math.h"
 #include "playsets/kestrow/common/core/SceneController.h"
+#include "playsets/kestrow/road/trip/ISavedTripObserver.h"
 
 namespace Kestrow {
 class VehicleMultiplexer;
@@ -34,9 +34,9 @@ enum class DrivingState {
   Postcard = 9
 };
 
-// The controller of the driving scene. It holds the phase of the drive, and is the hub through which the parts
-// of the scene find each other.
-class DrivingController final : public Core::SceneController {
+// The controller of the driving scene. It holds the phase of the drive, and is the hub through which the
+// parts of the scene find each other.
+class DrivingController final : public Core::SceneController, public virtual Terrain::ISavedTripObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
@@ -52,7 +52,7 @@ class DrivingController final : public Core::SceneController {
   std::array<Passenger*, 2> GetPassengers() const;
 
   // Goes on driving after a pit stop, with all aboard and without the hint.
-  void OnRestoreSavedTrip(Engine::Vector2 vehiclePosition);
+  void OnRestoreSavedTrip(Terrain::TripBuilder&) override;
 
   bool IsReady() override { return m_IsReady; }
   float GetFixedDeltaTime() const override;
@@ -83,15 +83,15 @@ template <>
 struct Engine::EnumNames<Kestrow::Driving::DrivingState> {
   using E = Kestrow::Driving::DrivingState;
   static constexpr std::pair<std::string_view, E> Values[] = {
-{"Unknown", E::Unknown},
-{"GettingIn", E::GettingIn},
-{"PreparingToDrive", E::PreparingToDrive},
-{"Driving", E::Driving},
-{"StoppingAtPitstop", E::StoppingAtPitstop},
-{"StoppingAtDestination", E::StoppingAtDestination},
-{"StoppedAtDestination", E::StoppedAtDestination},
-{"GettingOut", E::GettingOut},
-{"MeetingFriend", E::MeetingFriend},
-{"Postcard", E::Postcard},
+      {"Unknown", E::Unknown},
+      {"GettingIn", E::GettingIn},
+      {"PreparingToDrive", E::PreparingToDrive},
+      {"Driving", E::Driving},
+      {"StoppingAtPitstop", E::StoppingAtPitstop},
+      {"StoppingAtDestination", E::StoppingAtDestination},
+      {"StoppedAtDestination", E::StoppedAtDestination},
+      {"GettingOut", E::GettingOut},
+      {"MeetingFriend", E::MeetingFriend},
+      {"Postcard", E::Postcard},
   };
 };

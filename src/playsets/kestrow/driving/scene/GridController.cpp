@@ -17,7 +17,7 @@ void GridController::OnStart() {
     line.GetTransform().SetLocalPosition({1000 * static_cast<float>(i) / (LineCount - 1), 0});
     line.GetTransform().SetLocalScale(Vector2(0.01f, 1000));
     auto& renderer = line.AddComponent<MeshRenderer>();
-    renderer.SetMesh(GetQuad());
+    renderer.SetMesh(&GetQuad());
     renderer.SetMaterial(m_Material);
   }
 }

@@ -11,8 +11,8 @@ namespace Kestrow::Driving {
 
 class HintController;
 
-// A picture of the hint, which fades with it and swells under a finger. The touch area on its object must pass
-// touches through, or they never reach the motor.
+// A picture of the hint, which fades with it and swells under a finger. The touch area on its object must
+// pass touches through, or they never reach the motor.
 class HintButtonController final : public Engine::Component, public virtual KippoTouch::ITouchAreaObserver {
  public:
   void OnFrame() override;

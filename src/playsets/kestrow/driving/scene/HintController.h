@@ -9,8 +9,8 @@ class DrivingController;
 
 enum class HintState { Unknown = 0, Off = 1, Appear = 2, On = 3, Disappear = 4 };
 
-// Fades the HintButtonControllers below it, which show where to hold a finger. Either way it waits a second and
-// then takes a second. A child who drives during the first wait never sees them.
+// Fades the HintButtonControllers below it, which show where to hold a finger. Either way it waits a second
+// and then takes a second. A child who drives during the first wait never sees them.
 class HintController final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
@@ -37,5 +37,9 @@ class HintController final : public Engine::Component {
 template <>
 struct Engine::EnumNames<Kestrow::Driving::HintState> {
   using E = Kestrow::Driving::HintState;
-  static constexpr std::pair<std::string_view, E> Values[] = {{"Unknown", E::Unknown}, {"Off", E::Off}, {"Appear", E::Appear}, {"On", E::On}, {"Disappear", E::Disappear}};
+  static constexpr std::pair<std::string_view, E> Values[] = {{"Unknown", E::Unknown},
+                                                              {"Off", E::Off},
+                                                              {"Appear", E::Appear},
+                                                              {"On", E::On},
+                                                              {"Disappear", E::Disappear}};
 };

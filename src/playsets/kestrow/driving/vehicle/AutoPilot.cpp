@@ -8,7 +8,9 @@ using namespace Engine;
 
 namespace Kestrow::Driving {
 
-void AutoPilot::Declare(ClassBuilder& c) { c.Field("BrakingDeceleration", &AutoPilot::m_BrakingDeceleration); }
+void AutoPilot::Declare(ClassBuilder& c) {
+  c.Field("BrakingDeceleration", &AutoPilot::m_BrakingDeceleration);
+}
 
 void AutoPilot::DriveTo(Vector3 point) {
   EnableVehicle(false);
@@ -95,9 +97,10 @@ FrameTask AutoPilot::TestMaxSpeedBraking() {
     co_await StartTask(RunTrial(true));
     sum += m_Trial.GetDeceleration();
     Log::Message(this, "Max Speed {0}m/s, brake time:{1}s, Decel:{2}m/s/s, brake distance:{3}m",
-                        m_Trial.TopSpeed, m_Trial.Seconds, m_Trial.GetDeceleration(), m_Trial.Distance);
+                 m_Trial.TopSpeed, m_Trial.Seconds, m_Trial.GetDeceleration(), m_Trial.Distance);
   }
-  Log::Message(this, "{2}: Average Decel over {0} trials : {1} m/s/s", TrialCount, sum / TrialCount, GetName());
+  Log::Message(this, "{2}: Average Decel over {0} trials : {1} m/s/s", TrialCount, sum / TrialCount,
+               GetName());
   EnableVehicle(true);
 }
 
@@ -105,7 +108,7 @@ FrameTask AutoPilot::TestMaxSpeedCoasting() {
   EnableVehicle(false);
   co_await StartTask(RunTrial(false));
   Log::Message(this, "Max Speed {0}m/s, neutral time:{1}s, Decel:{2}m/s/s, coasting distance:{3}m",
-                      m_Trial.TopSpeed, m_Trial.Seconds, m_Trial.GetDeceleration(), m_Trial.Distance);
+               m_Trial.TopSpeed, m_Trial.Seconds, m_Trial.GetDeceleration(), m_Trial.Distance);
   EnableVehicle(true);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/common/helpers/SquishScaleBehaviour.h"
+#include "playsets/kestrow/road/trip/TripBuilder.h"
 #include "touch/CameraUtils.h"
 
 using namespace Engine;
@@ -21,7 +22,8 @@ bool IsTapOn(const KippoTouch::Touch& touch, const Transform& object, const Came
 
 Bounds GetViewAt(const Camera& camera, float z) {
   float distance = z - camera.GetTransform().GetPosition().Z;
-  return Bounds::FromMinMax(camera.ViewportToScene({0, 0, distance}), camera.ViewportToScene({1, 1, distance}));
+  return Bounds::FromMinMax(camera.ViewportToScene({0, 0, distance}),
+                            camera.ViewportToScene({1, 1, distance}));
 }
 
 SquishScaleBehaviour& AddSquish(SceneObject& object) {
@@ -34,7 +36,9 @@ SquishScaleBehaviour& AddSquish(SceneObject& object) {
 }
 
 std::optional<Bounds> FindRoadBounds() {
-  return Bounds::FromMinMax({-4, 0}, {120, 0});
+  const Terrain::TripBuilder* trip = Terrain::TripBuilder::GetCurrent();
+  if (!trip || trip->GetRoadBounds().Size().X < 0.001f) return {};
+  return trip->GetRoadBounds();
 }
 
 }  // namespace Kestrow::Driving

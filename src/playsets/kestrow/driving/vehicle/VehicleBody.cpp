@@ -2,9 +2,9 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
+#include "mesh/MeshAnimator.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
-#include "mesh/MeshAnimator.h"
 #include "touch/CameraUtils.h"
 #include "touch/TouchDispatcher.h"
 
@@ -61,7 +61,8 @@ Camera* VehicleBody::GetCamera() {
 
 bool VehicleBody::OnTouchBegan(KippoTouch::Touch& touch) {
   return GetCamera() &&
-         m_Collider->Contains(KippoTouch::CameraUtils::TouchToWorldPoint(touch, GetTransform(), *m_Camera).XY());
+         m_Collider->Contains(
+             KippoTouch::CameraUtils::TouchToWorldPoint(touch, GetTransform(), *m_Camera).XY());
 }
 
 void VehicleBody::OnTouchEnded(KippoTouch::Touch& touch) {

@@ -1,9 +1,10 @@
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
 
-#include "mesh/MeshAnimator.h"
-#include "playsets/kestrow/common/helpers/UtilityExtensions.h"
+#include "engine/core/PerWorld.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
+#include "mesh/MeshAnimator.h"
+#include "playsets/kestrow/common/helpers/UtilityExtensions.h"
 #include "playsets/kestrow/driving/passengers/DriverController.h"
 #include "playsets/kestrow/driving/passengers/SuitcaseController.h"
 #include "playsets/kestrow/driving/scene/CameraController.h"
@@ -15,6 +16,8 @@ using Kestrow::Physics::RigidbodyDrag2D;
 
 namespace Kestrow::Driving {
 namespace {
+
+PerWorld<Ref<VehicleController>> s_Current;
 
 // Of a vehicle that flies, or was just let go.
 constexpr float TopAirSpeed = 10;
@@ -29,6 +32,8 @@ void VehicleController::Declare(ClassBuilder& c) {
   c.Field("FuelType", &VehicleController::m_FuelType);
   c.Field("EffectsContainer", &VehicleController::m_EffectsContainer);
 }
+
+VehicleController* VehicleController::GetCurrent() { return s_Current->Get(); }
 
 void VehicleController::OnCreate() {
   m_CreationPosition = GetTransform().GetPosition();

@@ -2,17 +2,16 @@
 
 #include <optional>
 
-#include "engine/core/PerWorld.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Lookup.h"
+#include "playsets/kestrow/common/core/StoryTypes.h"
+#include "playsets/kestrow/common/helpers/SquishScaleBehaviour.h"
+#include "playsets/kestrow/common/physics/RigidbodyDrag2D.h"
 #include "playsets/kestrow/driving/vehicle/VehicleBody.h"
 #include "playsets/kestrow/driving/vehicle/VehicleMarkers.h"
 #include "playsets/kestrow/driving/vehicle/VehicleMotor.h"
 #include "playsets/kestrow/driving/vehicle/VehicleTrunk.h"
 #include "playsets/kestrow/driving/vehicle/VehicleWheel.h"
-#include "playsets/kestrow/common/physics/RigidbodyDrag2D.h"
-#include "playsets/kestrow/common/helpers/SquishScaleBehaviour.h"
-#include "playsets/kestrow/common/core/StoryTypes.h"
 
 namespace Kestrow::Driving {
 
@@ -33,7 +32,7 @@ class VehicleController final : public Engine::Component,
   static constexpr int CallbackOrder = -20;
   static void Declare(Engine::ClassBuilder& c);
   // The one that is enabled, or null.
-  static VehicleController* GetCurrent() { return s_Current->Get(); }
+  static VehicleController* GetCurrent();
 
   VehicleType GetType() const override { return m_Type; }
   FuelType GetFuelType() const override { return m_FuelType; }
@@ -81,7 +80,8 @@ class VehicleController final : public Engine::Component,
   void OnStart() override { CheckTouchEnabled(); }
   void OnFixedStep() override;
 
-  Engine::Vector2 LimitOffsetFromCenterOfMass(Physics::RigidbodyDrag2D& drag, Engine::Vector2 offset) override;
+  Engine::Vector2 LimitOffsetFromCenterOfMass(Physics::RigidbodyDrag2D& drag,
+                                              Engine::Vector2 offset) override;
   Engine::Vector3 LimitTouchPosition(Physics::RigidbodyDrag2D& drag, Engine::Vector3 touchPosition) override;
   void OnDragBegan2D(Physics::RigidbodyDrag2D&) override;
   void OnDragMoved2D(Physics::RigidbodyDrag2D&) override;
@@ -103,8 +103,6 @@ class VehicleController final : public Engine::Component,
   void ClampVelocity();
   void BoostUphill();
   void KeepUpright();
-
-  inline static Engine::PerWorld<Engine::Ref<VehicleController>> s_Current;
 
   VehicleType m_Type = VehicleType::Unknown;
   FuelType m_FuelType = FuelType::Gas;

@@ -101,7 +101,8 @@ void VehicleMotor::OnTouchMoved(Touch& touch) {
 }
 
 void VehicleMotor::OnTouchEnded(Touch& touch) {
-  if (IsDriving(touch) && std::exchange(m_IsDragging, false)) m_Vehicle->GetRigidbodyDrag().OnTouchEnded(touch);
+  if (IsDriving(touch) && std::exchange(m_IsDragging, false))
+    m_Vehicle->GetRigidbodyDrag().OnTouchEnded(touch);
   Forget(touch);
   if (!m_Touches.empty() && !m_IsDragging) StartDriving(*m_Touches.back());
 }

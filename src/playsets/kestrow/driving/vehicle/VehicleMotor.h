@@ -20,8 +20,8 @@ enum class VehicleMotorState {
   Brake = 3
 };
 
-// Turns fingers into gas and brake. It takes every touch that nobody else wanted: one on the right half of the
-// screen drives right, one on the left half drives left, and one against a fast motion brakes. Of several
+// Turns fingers into gas and brake. It takes every touch that nobody else wanted: one on the right half of
+// the screen drives right, one on the left half drives left, and one against a fast motion brakes. Of several
 // fingers the newest drives. When that one slides onto the vehicle, it is handed over to the vehicle's drag.
 //
 // It only holds a state and an input, which the wheels follow. It starts a second after it was enabled.

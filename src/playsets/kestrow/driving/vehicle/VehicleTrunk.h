@@ -12,8 +12,8 @@ namespace Kestrow::Driving {
 
 enum class VehicleTrunkState { Unknown = 0, Closed = 1, Closing = 2, Open = 3, Opening = 4 };
 
-// The lid of the trunk, which swings about its origin. An audio set on it or below has the sounds "Trunk Open"
-// and "Trunk Close".
+// The lid of the trunk, which swings about its origin. An audio set on it or below has the sounds "Trunk
+// Open" and "Trunk Close".
 class VehicleTrunk final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
@@ -47,5 +47,8 @@ template <>
 struct Engine::EnumNames<Kestrow::Driving::VehicleTrunkState> {
   using State = Kestrow::Driving::VehicleTrunkState;
   static constexpr std::pair<std::string_view, State> Values[] = {{"Unknown", State::Unknown},
-      {"Closed", State::Closed}, {"Closing", State::Closing}, {"Open", State::Open}, {"Opening", State::Opening}};
+                                                                  {"Closed", State::Closed},
+                                                                  {"Closing", State::Closing},
+                                                                  {"Open", State::Open},
+                                                                  {"Opening", State::Opening}};
 };

@@ -4,9 +4,9 @@
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/physics/joints/HingeJoint.h"
 #include "engine/scene/Transform.h"
+#include "playsets/kestrow/LayerMask.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
-#include "playsets/kestrow/LayerMask.h"
 
 using namespace Engine;
 
@@ -87,8 +87,10 @@ void VehicleWheel::OnFrame() {
   if (!m_Vehicle) return;
   UpdateMotor();
   float slip = RecentlyCollidedWithRoad() ? m_SlipRatio : 0;
-  UpdateSmoke(m_SmokeAccelTemplate, m_SmokeAccel, "SmokeAccel", CanAccelerate() && ShouldAccelerate() ? slip : 0);
-  UpdateSmoke(m_SmokeDecelTemplate, m_SmokeDecel, "SmokeDecel", CanDecelerate() && ShouldDecelerate() ? -slip : 0);
+  UpdateSmoke(m_SmokeAccelTemplate, m_SmokeAccel, "SmokeAccel",
+              CanAccelerate() && ShouldAccelerate() ? slip : 0);
+  UpdateSmoke(m_SmokeDecelTemplate, m_SmokeDecel, "SmokeDecel",
+              CanDecelerate() && ShouldDecelerate() ? -slip : 0);
 }
 
 void VehicleWheel::UpdateMotor() {

@@ -18,8 +18,8 @@ namespace Kestrow::Driving {
 
 class VehicleController;
 
-// A wheel: a circle on a body of its own, hinged to an axle. It probes the road below it, measures how much it
-// slips, turns its hinge as the vehicle's motor says, and smokes when it spins or skids.
+// A wheel: a circle on a body of its own, hinged to an axle. It probes the road below it, measures how much
+// it slips, turns its hinge as the vehicle's motor says, and smokes when it spins or skids.
 class VehicleWheel final : public Engine::Component, public virtual Engine::ICollisionObserver {
  public:
   // Within a physics step the wheels come first, then the body, then the vehicle, then its drag.
