@@ -16,7 +16,7 @@ namespace {
 
 // One line for each scene of a playset that is worth watching.
 constexpr Place Places[] = {
-    {"scenes/glimmet/entrance", 0.1f},
+    {"scenes/glimmet/park", 0.1f},
     {"scenes/quendle/town", 0.27f, "grow-town", "300"},
 };
 

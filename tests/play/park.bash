@@ -9,7 +9,7 @@ source "$(dirname "${BASH_SOURCE[0]}")/play.bash"
 START="0.5 0.25" HOME_BUTTON="0.06 0.9" ERROR_BUTTON="0.5 0.22"
 TITLE="scene content/scenes/title.yaml"
 HUB="scene content/scenes/hub.yaml"
-PARK="scene content/scenes/glimmet/entrance.yaml"
+PARK="scene content/scenes/glimmet/park.yaml"
 ERROR="scene content/scenes/project/error.yaml"
 
 tap() {

@@ -23,7 +23,7 @@ MeshAnimator& Friend::Play(std::string_view key, float progress) {
 // Neighbours do not blink in step.
 void Friend::OnStart() { Play("Idle", Random::Value()); }
 
-void Friend::OnTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch&) {
+void Friend::Answer() {
   GetComponent<KippoUtils::BounceScaleBehaviour>()->Trigger();
   PlaySound(m_Sound.Get(), GetTransform(), m_Pitch);
   if (m_Trick)

@@ -16,7 +16,9 @@ class Friend final : public KippoTouch::TouchAreaObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  void OnTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch&) override;
+  void Answer();
+
+  void OnTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch&) override { Answer(); }
   void OnStart() override;
   void OnFrame() override;
 

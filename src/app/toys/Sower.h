@@ -15,6 +15,9 @@ class Sower final : public KippoTouch::TouchAreaObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
+  // At a point of the scene.
+  void Sow(Engine::Vector2 place);
+
   void OnTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch& touch) override;
   void OnStart() override;
   void OnFrame() override;
@@ -28,7 +31,6 @@ class Sower final : public KippoTouch::TouchAreaObserver {
 
   KippoUtils::SceneObjectPool* CreatePool(const Templates& templates, int size);
   Engine::Vector2 GetPlace(const KippoTouch::Touch& touch) const;
-  void Sow(Engine::Vector2 place);
   float GetDepthOnLawn(float y) const;
 
   Templates m_Flowers, m_Balloons;

@@ -11,12 +11,16 @@ namespace KippoPlayset::Effects {
 
 using KippoUtils::Depth::Layer;
 
+void ParallaxEffect::Declare(ClassBuilder& c) {
+  c.Field("ParticleSystem", &ParallaxEffect::m_ParticleSystem);
+  c.Field("DefaultParallaxSpace", &ParallaxEffect::m_DefaultParallaxSpace);
+  c.Method("Play", &ParallaxEffect::Play);
+  c.Method("Stop", &ParallaxEffect::Stop);
+}
+
 void ParallaxParticles::Declare(ClassBuilder& c) {
-  c.Field("ParticleSystem", &ParallaxParticles::m_ParticleSystem);
-  c.Field("DefaultParallaxSpace", &ParallaxParticles::m_DefaultParallaxSpace);
+  ParallaxEffect::Declare(c);
   c.Field("Socketable", &ParallaxParticles::m_Socketable);
-  c.Method("Play", &ParallaxParticles::Play);
-  c.Method("Stop", &ParallaxParticles::Stop);
 }
 
 void ParallaxParticles::Imitate(const ParallaxParticles& other, Sockets::Socketable& piece) {
@@ -30,21 +34,21 @@ void ParallaxParticles::OnEnable() {
   Subscribe<&Sockets::Socketable::OnDidAttach, &ParallaxParticles::OnDidAttach>(m_Socketable);
 }
 
-void ParallaxParticles::Play() {
+void ParallaxEffect::Play() {
   Stop();
   m_CurrentSystem = NewParticles();
   if (m_CurrentSystem) m_CurrentSystem->Play();
 }
 
-void ParallaxParticles::Stop() {
+void ParallaxEffect::Stop() {
   if (m_CurrentSystem) m_CurrentSystem->Stop();
 }
 
-void ParallaxParticles::Pause() {
+void ParallaxEffect::Pause() {
   if (m_CurrentSystem) m_CurrentSystem->Pause();
 }
 
-ParticleEmitter* ParallaxParticles::NewParticles() {
+ParticleEmitter* ParallaxEffect::NewParticles() {
   if (!IsActiveAndEnabled()) return nullptr;
   auto refuse = [&](std::string_view warning) {
     Log::Warning(this, warning, GetName());
