@@ -6,9 +6,9 @@ rounds=100 length=480
 for ((round = 1; round <= rounds; ++round)); do
   at=$((round * length))
   tap $((at + 10)) $DOOR
-  tap $((at + 200)) 0.5 0.25   # the cat
-  tap $((at + 205)) 0.95 0.1   # a flower
-  tap $((at + 210)) 0.95 0.6   # a balloon
+  tap $((at + 200)) 0.285 0.21  # the cat
+  tap $((at + 205)) 0.95 0.05  # a flower
+  tap $((at + 210)) 0.5 0.75   # a balloon
   tap $((at + 250)) $HOME_BUTTON
   tap $((at + 270)) $HOME_BUTTON
 done >rounds.touches

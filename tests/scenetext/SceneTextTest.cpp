@@ -9,10 +9,10 @@ TEST_F(SceneTextTest, UsesTemplatesAndTheAssetsOfPlaysets) {
   Build(R"(
     Children:
       - {Name: Camera, Template: templates/demo/camera.yaml}
-      - {Name: Fence, Components: {Engine.MeshRenderer: {Mesh: pictures/glimmet/fence.svg}}})");
+      - {Name: Bench, Components: {Engine.MeshRenderer: {Mesh: pictures/glimmet/props/bench.svg}}})");
   RunFrames();
   EXPECT_EQ(At("Camera").GetTag(), "MainCamera");
-  EXPECT_TRUE(Get<Engine::MeshRenderer>("Fence").GetMesh());
+  EXPECT_TRUE(Get<Engine::MeshRenderer>("Bench").GetMesh());
 }
 
 }  // namespace

@@ -7,10 +7,10 @@
 
 namespace KippoPlayset::Effects {
 
-// Base of the particle effects in a scene that pans. Each Play makes a copy of a template here, in front of all else on
-// its Layer; the copy goes when its last particle has died. Particles, also those of sub-emitters, move with
-// the nearest ParallaxTransform above, and not with this object. Its object and the template both need a
-// Layer.
+// Base of the particle effects in a scene that pans. Each Play makes a copy of a template here, in front of
+// all else on its Layer; the copy goes when its last particle has died. Particles, also those of
+// sub-emitters, move with the nearest ParallaxTransform above, and not with this object. Its object and the
+// template both need a Layer.
 //
 //   KippoPlayset.Effects.ParallaxParticles: {ParticleSystem: templates/playset/effects/sparkle.yaml}
 class ParallaxEffect : public Engine::Component {

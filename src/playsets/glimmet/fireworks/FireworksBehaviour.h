@@ -6,7 +6,8 @@
 
 namespace Glimmet::Spots::Fireworks {
 
-// One step of a show: after so many seconds, the component's object is switched off and on, which plays its effect. That must not be the show's own object or one above it, where it would end the show.
+// One step of a show: after so many seconds, the component's object is switched off and on, which plays its
+// effect. That must not be the show's own object or one above it, where it would end the show.
 struct FireworksTrigger {
   static void Declare(Engine::ClassBuilder& c);
   float Delay = 0;

@@ -32,7 +32,9 @@ void FireworksDriver::OnEnable() {
   Subscribe<&FireworksTouchSensor::OnFireworksTouchBegan, &FireworksDriver::AddTrigger>(m_TouchSensor);
 }
 
-void FireworksDriver::DrawRemainingInterval() { m_RemainingInterval = Random::Range(m_Interval.X, m_Interval.Y); }
+void FireworksDriver::DrawRemainingInterval() {
+  m_RemainingInterval = Random::Range(m_Interval.X, m_Interval.Y);
+}
 
 bool FireworksDriver::IsBusy() const {
   for (const FireworksBehaviour& show : m_FireworkBehaviours)
@@ -64,11 +66,13 @@ FireworksBehaviour* FireworksDriver::PickShow() const {
 void FireworksDriver::TriggerFaceReactions() const {
   using KippoPlayset::Pieces::TriggerRigReaction;
   const Vector2 bounds = m_TouchSensor->GetHorizontalBounds();
-  auto points = KippoPlayset::Sockets::SocketProximityUtil::GetPoints({bounds.X, -10}, {bounds.Y, 10}, m_ProximityMaps);
+  auto points =
+      KippoPlayset::Sockets::SocketProximityUtil::GetPoints({bounds.X, -10}, {bounds.Y, 10}, m_ProximityMaps);
   Utils::ListExtension::Shuffle(points);
   int asked = 0;
   for (const auto* point : points) {
-    auto* watcher = TriggerRigReaction::FindInstance(As<KippoPlayset::Sockets::ISocketable>(point->GetSocket()->GetOwner()));
+    auto* watcher = TriggerRigReaction::FindInstance(
+        As<KippoPlayset::Sockets::ISocketable>(point->GetSocket()->GetOwner()));
     if (!watcher) continue;
     if (++asked > m_MaxFaceReactions) break;
     if (Random::Value() < m_FaceReactionProbability) watcher->TriggerFaceReaction();

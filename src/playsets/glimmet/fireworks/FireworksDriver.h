@@ -10,8 +10,11 @@
 
 namespace Glimmet::Spots::Fireworks {
 
-// Starts one of the shows below it now and then, at night and while its patch of sky is in view. Each touch of that sky leaves a collider for two frames, in which rockets burst.
-class FireworksDriver final : public Engine::Component, public virtual KippoPlayset::Spots::ISpotDriver, public virtual KippoPlayset::Time::ITimeStateListener {
+// Starts one of the shows below it now and then, at night and while its patch of sky is in view. Each touch
+// of that sky leaves a collider for two frames, in which rockets burst.
+class FireworksDriver final : public Engine::Component,
+                              public virtual KippoPlayset::Spots::ISpotDriver,
+                              public virtual KippoPlayset::Time::ITimeStateListener {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
@@ -26,7 +29,9 @@ class FireworksDriver final : public Engine::Component, public virtual KippoPlay
 
   void OnEnable() override;
   void UpdateDriver() override;
-  void TimeStateChanged(KippoPlayset::Time::TimeState state) override { m_IsActive = state == KippoPlayset::Time::TimeState::Night; }
+  void TimeStateChanged(KippoPlayset::Time::TimeState state) override {
+    m_IsActive = state == KippoPlayset::Time::TimeState::Night;
+  }
 
  private:
   FireworksBehaviour* PickShow() const;

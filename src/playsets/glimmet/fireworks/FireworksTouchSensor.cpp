@@ -18,7 +18,8 @@ Vector2 FireworksTouchSensor::GetHorizontalBounds() const {
 bool FireworksTouchSensor::IsVisible() const {
   const Camera* camera = GetCamera();
   const Vector2 ends = GetHorizontalBounds();
-  return camera && ends.X <= camera->ViewportToScene({1, 0, 0}).X && ends.Y >= camera->ViewportToScene({0, 0, 0}).X;
+  return camera && ends.X <= camera->ViewportToScene({1, 0, 0}).X &&
+         ends.Y >= camera->ViewportToScene({0, 0, 0}).X;
 }
 
 }  // namespace Glimmet::Spots::Fireworks

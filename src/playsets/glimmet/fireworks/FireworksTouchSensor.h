@@ -16,7 +16,9 @@ class FireworksTouchSensor final : public KippoPlayset::Core::TouchSensor {
   bool IsVisible() const;
 
  private:
-  void OnHit(KippoTouch::Touch& touch, Engine::Vector2 point) override { OnFireworksTouchBegan.Raise(touch, point); }
+  void OnHit(KippoTouch::Touch& touch, Engine::Vector2 point) override {
+    OnFireworksTouchBegan.Raise(touch, point);
+  }
 };
 
 }  // namespace Glimmet::Spots::Fireworks

@@ -13,12 +13,14 @@ FrameTask FireworksTriggerInitializer::FindDriver() {
   if (!m_FireworksDriver) co_return;
   RefreshTriggers();
   // One that goes empties its slot by itself.
-  Subscribe<&FireworksDriver::OnAddCollider, &FireworksTriggerInitializer::RefreshTriggers>(m_FireworksDriver);
+  Subscribe<&FireworksDriver::OnAddCollider, &FireworksTriggerInitializer::RefreshTriggers>(
+      m_FireworksDriver);
 }
 
 void FireworksTriggerInitializer::RefreshTriggers() {
   size_t slot = 0;
-  for (const Ref<Collider>& trigger : m_FireworksDriver->GetTriggers()) m_ParticleSystem->SetCollider(slot++, trigger.Get());
+  for (const Ref<Collider>& trigger : m_FireworksDriver->GetTriggers())
+    m_ParticleSystem->SetCollider(slot++, trigger.Get());
 }
 
 void FireworksParallaxParticles::Play(Vector2 position) {
@@ -35,7 +37,8 @@ void MultipleSubemitterOnTrigger::Declare(ClassBuilder& c) {
 
 void MultipleSubemitterOnTrigger::OnEnable() {
   m_TimeOfNextBurst = 0;
-  Subscribe<&ParticleEmitter::InsideCollider, &MultipleSubemitterOnTrigger::OnParticleTrigger>(m_ParticleSystem);
+  Subscribe<&ParticleEmitter::InsideCollider, &MultipleSubemitterOnTrigger::OnParticleTrigger>(
+      m_ParticleSystem);
 }
 
 void MultipleSubemitterOnTrigger::OnParticleTrigger(std::span<const Particle> inside) {

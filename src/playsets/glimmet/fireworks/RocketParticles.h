@@ -46,7 +46,8 @@ class MultipleSubemitterOnTrigger final : public Engine::Component {
   float m_TimeOfNextBurst = 0;
 };
 
-// Keeps the box on its object about the particles, to be the blocker of a BlockablePassiveTouchSensor. It is for an emitter that is turned to point up: the box's x runs along the scene's y.
+// Keeps the box on its object about the particles, to be the blocker of a BlockablePassiveTouchSensor. It is
+// for an emitter that is turned to point up: the box's x runs along the scene's y.
 class ParticleSunblocker final : public Engine::Component {
  public:
   static constexpr float SIZE_INCREASE = 1.5f;

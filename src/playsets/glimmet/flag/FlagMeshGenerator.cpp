@@ -25,7 +25,8 @@ void FlagMeshGenerator::OnEnable() {
     const float left = m_Width * quad / count, right = m_Width * (quad + 1) / count;
     const float half = Lerp(m_StartHeight, m_EndHeight, quad / count) / 2;
     const auto v = static_cast<uint32_t>(positions.size());
-    positions.insert(positions.end(), {{left, -half, 0}, {left, half, 0}, {right, half, 0}, {right, -half, 0}});
+    positions.insert(positions.end(),
+                     {{left, -half, 0}, {left, half, 0}, {right, half, 0}, {right, -half, 0}});
     indices.insert(indices.end(), {v, v + 1, v + 2, v + 3, v, v + 2});
   }
   m_Mesh = &AssetStore::Get().Create<Mesh>("FlagMesh");

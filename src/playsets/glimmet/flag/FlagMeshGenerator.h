@@ -5,7 +5,8 @@
 
 namespace Glimmet::Spots::Flag {
 
-// Gives the renderer on its object a strip of quads of one colour, from its origin to the right. Each quad has the height of its left edge.
+// Gives the renderer on its object a strip of quads of one colour, from its origin to the right. Each quad
+// has the height of its left edge.
 class FlagMeshGenerator final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

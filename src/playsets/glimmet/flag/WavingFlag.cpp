@@ -39,7 +39,11 @@ void WavingFlag::UpdateWave() {
 
 void WavingFlag::ApplyProperties() {
   if (!m_Renderer) return;
-  const std::pair<std::string_view, float> values[] = {{"_Amplitude", m_CurrentSettings.Amplitude}, {"_Wavelength", m_CurrentSettings.Wavelength}, {"_Phase", m_Phase}, {"_XOffset", m_XOffset}, {"_Scale", m_Scale}};
+  const std::pair<std::string_view, float> values[] = {{"_Amplitude", m_CurrentSettings.Amplitude},
+                                                       {"_Wavelength", m_CurrentSettings.Wavelength},
+                                                       {"_Phase", m_Phase},
+                                                       {"_XOffset", m_XOffset},
+                                                       {"_Scale", m_Scale}};
   for (const auto& [name, value] : values)
     if (!m_Renderer->HasProperty(name)) return;
   for (const auto& [name, value] : values) m_Renderer->GetOverrides().SetFloat(name, value);

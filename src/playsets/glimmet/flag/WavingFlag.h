@@ -12,7 +12,8 @@ struct FlagSettings {
   float Velocity = 0;
 };
 
-// Lets the mesh on its object or below wave, through its material: materials/flag.yaml. One with another material is left alone. A WavingFlagDriver steps it.
+// Lets the mesh on its object or below wave, through its material: materials/flag.yaml. One with another
+// material is left alone. A WavingFlagDriver steps it.
 class WavingFlag final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -6,7 +6,8 @@
 
 namespace Glimmet::Spots::Flag {
 
-// Steps the flags below it. They go over from the lowered settings to the raised ones as a panel slides from its stop A to B; without a panel they are raised.
+// Steps the flags below it. They go over from the lowered settings to the raised ones as a panel slides from
+// its stop A to B; without a panel they are raised.
 class WavingFlagDriver final : public Engine::Component, public virtual KippoPlayset::Spots::ISpotDriver {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -13,7 +13,8 @@ FrameTask SowingSensor::SowAtTap(KippoTouch::TouchRef touch, Vector2 point) {
     co_await NextFrame();
   } while (touch.IsDown());
   const bool isNight = TimeStateManager::GetInstance()->GetTimeState() == TimeState::Night;
-  if (touch && touch->IsEnded() && touch->IsTap() && !touch->HasEverBeenBound() && !(isNight && point.Y > 0)) m_Sower->Sow(point);
+  if (touch && touch->IsEnded() && touch->IsTap() && !touch->HasEverBeenBound() && !(isNight && point.Y > 0))
+    m_Sower->Sow(point);
 }
 
 }  // namespace Glimmet::Toys

@@ -4,7 +4,8 @@
 #include "app/toys/Sower.h"
 #include "playset/core/grabbing/PassiveTouchSensor.h"
 
-// The app's toys in a scene that pans. They get a sensor in place of a touch area, which would keep the finger from the pan.
+// The app's toys in a scene that pans. They get a sensor in place of a touch area, which would keep the
+// finger from the pan.
 namespace Glimmet::Toys {
 
 // Lets the Friend on its object answer.

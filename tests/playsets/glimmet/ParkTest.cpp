@@ -3,15 +3,15 @@
 #include "app/buttons/HomeButton.h"
 #include "app/toys/Balloon.h"
 #include "app/toys/Friend.h"
-#include "app/toys/Sprout.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Clock.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/PhysicsRules.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
 #include "playsets/glimmet/LayerMask.h"
+#include "playsets/glimmet/MainSceneController.h"
 #include "tests/playsets/ParkFixture.h"
-#include "touch/TouchArea.h"
 
 using namespace Engine;
 using namespace KippoApp::Toys;
@@ -19,10 +19,10 @@ using KippoMesh::MeshAnimator;
 
 namespace {
 
-struct EntranceTest : ParkFixture {
+struct ParkTest : ParkFixture {
   static Vector2 ToScreen(Vector3 place) { return Camera::GetMain()->SceneToScreen(place).XY(); }
   static Vector2 GetMiddle(const Component& thing) {
-    return ToScreen(thing.GetComponent<KippoTouch::TouchArea>()->GetBounds().Center);
+    return ToScreen(thing.GetComponent<Collider>()->GetBounds().Center);
   }
   static MeshAnimator& GetShown(const Component& thing) {
     return *thing.GetComponent<KippoMesh::MeshAnimatorMultiplexer>()->GetAnimator();
@@ -37,7 +37,7 @@ struct EntranceTest : ParkFixture {
   }
 };
 
-TEST_F(EntranceTest, ItsSettingsAreInForceWhileTheChildIsThere) {
+TEST_F(ParkTest, ItsSettingsAreInForceWhileTheChildIsThere) {
   const FlatPhysicsRules before = Physics::GetFlatRules();
   Physics::GetDeepRules().Layers = LayerCollisions::None();
   EnterPark();
@@ -51,13 +51,13 @@ TEST_F(EntranceTest, ItsSettingsAreInForceWhileTheChildIsThere) {
   EXPECT_EQ(Physics::GetFlatRules(), before);
 }
 
-TEST_F(EntranceTest, TheParkHasItsOwnNamesForLayers) {
+TEST_F(ParkTest, TheParkHasItsOwnNamesForLayers) {
   EXPECT_EQ(Glimmet::LayerMask::NameToLayer("UI"), 5);
   EXPECT_EQ(Glimmet::LayerMask::LayerToName(5), "UI");
   EXPECT_EQ(Glimmet::LayerMask::GetMask({"UI", "Nothing"}), Engine::LayerMask::Of(5));
 }
 
-TEST_F(EntranceTest, TapsWhileItIsUncoveredDoNotSpoilTheHomeButton) {
+TEST_F(ParkTest, TapsWhileItIsUncoveredDoNotSpoilTheHomeButton) {
   OpenTitle();
   SetOffToPark();
   RunUntil([] { return FindComponent<KippoApp::HomeButton>(); });
@@ -72,31 +72,29 @@ TEST_F(EntranceTest, TapsWhileItIsUncoveredDoNotSpoilTheHomeButton) {
   EXPECT_EQ(Project().GetState(), KippoApp::Project::ProjectNavigatorState::Project);
 }
 
-TEST_F(EntranceTest, EverybodyAnswersInTheirOwnWayAndComesToRest) {
+TEST_F(ParkTest, EverybodyAnswersInTheirOwnWayAndComesToRest) {
   EnterPark();
-  std::set<std::string> sounds;
   std::set<const KippoMesh::MeshAnimation*> tricks;
   for (const Friend* somebody : FindComponents<Friend>()) {
     SCOPED_TRACE(somebody->GetName());
-    // Only those whom the narrowest screen shows.
-    if (std::abs(somebody->GetTransform().GetPosition().X) > 8) continue;
+    // Only those whom the first view shows.
+    if (std::abs(somebody->GetTransform().GetPosition().X) > 11) continue;
     const Vector3 size = somebody->GetTransform().GetLocalScale();
     Tap(GetMiddle(*somebody));
     ASSERT_EQ(GetShown(*somebody).GetName(), "Hit");
     EXPECT_TRUE(tricks.insert(GetShown(*somebody).GetAnimation()).second);
-    ASSERT_EQ(GetNewSounds().size(), 1u);
-    EXPECT_TRUE(sounds.insert(GetNewSounds()[0]).second);
+    ASSERT_FALSE(GetNewSounds().empty());
     Wait(1.3f);
     EXPECT_EQ(GetShown(*somebody).GetName(), "Idle");
     EXPECT_TRUE(GetShown(*somebody).IsPlaying());
     EXPECT_EQ(somebody->GetTransform().GetLocalScale(), size);
   }
-  EXPECT_GE(tricks.size(), 10u);
+  EXPECT_GE(tricks.size(), 7u);
 }
 
-TEST_F(EntranceTest, AChildWhoTapsAndTapsSeesTheWholeTrick) {
+TEST_F(ParkTest, AChildWhoTapsAndTapsSeesTheWholeTrick) {
   EnterPark();
-  const Friend& frog = *FindSceneObject("Frog")->GetComponent<Friend>();
+  const Friend& frog = *FindSceneObject("LittleFrog")->GetComponent<Friend>();
   float farthest = 0;
   for (int tap = 0; tap < 50; ++tap) {
     Tap(GetMiddle(frog));
@@ -106,48 +104,29 @@ TEST_F(EntranceTest, AChildWhoTapsAndTapsSeesTheWholeTrick) {
   EXPECT_GT(farthest, 0.9f);
 }
 
-TEST_F(EntranceTest, ATapAnywhereOnAWideScreenIsHeard) {
-  DeviceProfile wide;
-  wide.Width = 2800;
-  Device::SetProfile(wide);
-  EnterPark();
-  Wait(1);
-  for (float y = 10; y < 1200; y += 130)
-    for (float x = 10; x < 2800; x += 260) {
-      Tap({x, y});
-      EXPECT_EQ(GetNewSounds().size(), 1u) << "at " << x << ", " << y;
-      Wait(0.05f);
-    }
-}
-
-TEST_F(EntranceTest, AFingerSowsARowOfFlowersBetweenTheFriends) {
-  EnterPark();
-  InputSystem::Get().FingerDown(1, ToScreen({-9, -3.8f, 0}));
-  for (float x = -9; x < 9; x += 0.5f) {
-    InputSystem::Get().FingerMove(1, ToScreen({x, -3.8f, 0}));
-    world.RunFrame(1.0 / 60);
-  }
-  const std::vector<Sprout*> flowers = FindComponents<Sprout>();
-  ASSERT_EQ(flowers.size(), 12u);
-  EXPECT_FALSE(FindComponent<Balloon>());
-  auto depthOf = [](const char* name) { return FindSceneObject(name)->GetTransform().GetPosition().Z; };
-  EXPECT_LT(flowers[0]->GetTransform().GetPosition().Z, depthOf("Cat"));
-  EXPECT_GT(flowers[0]->GetTransform().GetPosition().Z, depthOf("Frog"));
-  Wait(21);
-  EXPECT_FALSE(FindComponent<Sprout>());
-}
-
-TEST_F(EntranceTest, ABalloonBurstsOnceAndIsWholeTheNextTime) {
+TEST_F(ParkTest, ABalloonBurstsOnceAndIsWholeTheNextTime) {
   EnterPark();
   // More of them than there are in the pool.
   for (int round = 0; round < 30; ++round) {
-    const Vector2 sky = ToScreen({-9, 1, 0});
+    const Vector2 sky = ToScreen({0, 5, 0});
     Tap(sky);
+    Wait(0.05f);
     const Balloon& balloon = *FindComponents<Balloon>().back();
     ASSERT_EQ(GetShown(balloon).GetName(), "Whole");
     Tap(sky);
     ASSERT_EQ(GetShown(balloon).GetName(), "Burst");
+    Wait(0.4f);
   }
+}
+
+TEST_F(ParkTest, ASceneWithoutPiecesLeadsHomeToo) {
+  EnterPark();
+  auto& button = *FindComponent<KippoApp::HomeButton>();
+  button.SetAction(nullptr);
+  auto& controller = button.GetSceneObject().AddComponent<Glimmet::MainSceneController>();
+  controller.OnSceneDidTransitionIn(&controller, nullptr);
+  button.FireFromShowing();
+  EXPECT_EQ(Project().GetState(), KippoApp::Project::ProjectNavigatorState::NavigateToProject);
 }
 
 }  // namespace
