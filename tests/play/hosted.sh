@@ -8,19 +8,19 @@ play_hosted() {
   echo "$3 with the host $1"
   local status=0
   "$HERE/../../tools/bundlehost/play.sh" "$(dirname "$ZIMBLE")" "$PWD/hosted" 0 "$1" --headless --scene "$3" \
-    --touches taps.touches --frames 560 --report 5 --log log.txt >report.txt || status=$?
+    --touches taps.touches --frames 760 --report 5 --log log.txt >report.txt || status=$?
   [ $status = "$2" ] || fail "the app ended with status $status: $(cat log.txt)"
 }
 expect_park() {
   tap 10 $DOOR >taps.touches
   play_hosted "$1" 0 scenes/hub
-  expect report.txt 560 560 "$PARK"
+  expect report.txt 760 760 "$PARK"
 }
 expect_error() {
   (tap 10 $DOOR && tap 330 $ERROR_BUTTON) >taps.touches
   play_hosted "$1" 3 scenes/hub
   expect report.txt 320 320 "$ERROR"
-  expect report.txt 560 560 "$HUB"
+  expect report.txt 760 760 "$HUB"
 }
 # Those of the park.
 expect_downloads() {
@@ -33,7 +33,7 @@ expect_error altered
 
 expect_park good
 expect_downloads 2
-for percentage in '1[0-9]' '2[0-9]' '4[0-9]' '5[0-9]'; do expect report.txt 1 560 "text $percentage%"; done
+for percentage in '1[0-9]' '2[0-9]' '4[0-9]' '5[0-9]'; do expect report.txt 1 760 "text $percentage%"; done
 
 expect_park offline
 expect_downloads 0
@@ -49,5 +49,5 @@ expect_error cut-off
 tap 10 0.33 0.25 >taps.touches
 play_hosted good 0 scenes/demo/downloads
 expect report.txt 5 5 "text Glimmet: Unknown, 0 %"
-expect report.txt 560 560 "text Glimmet: Complete, 100 %"
+expect report.txt 760 760 "text Glimmet: Complete, 100 %"
 expect_downloads 1

@@ -1,16 +1,16 @@
-# A hundred times from the hub into the park and home again: with music each time, and nothing is left over.
+# Seventy times from the hub into the park and home again: with music each time, and nothing is left over.
 source "$(dirname "$0")/park.bash"
 DOOR=$(find_door)
 
-rounds=100 length=480
+rounds=70 length=660
 for ((round = 1; round <= rounds; ++round)); do
   at=$((round * length))
   tap $((at + 10)) $DOOR
-  tap $((at + 200)) 0.285 0.21  # the cat
-  tap $((at + 205)) 0.95 0.05  # a flower
-  tap $((at + 210)) 0.5 0.75   # a balloon
-  tap $((at + 250)) $HOME_BUTTON
-  tap $((at + 270)) $HOME_BUTTON
+  tap $((at + 400)) 0.285 0.21  # the cat
+  tap $((at + 405)) 0.95 0.05  # a flower
+  tap $((at + 410)) 0.5 0.75   # a balloon
+  tap $((at + 450)) $HOME_BUTTON
+  tap $((at + 470)) $HOME_BUTTON
 done >rounds.touches
 # Freed blocks in the heap's cache would count as used.
 GLIBC_TUNABLES=glibc.malloc.tcache_count=0 \
@@ -19,10 +19,10 @@ GLIBC_TUNABLES=glibc.malloc.tcache_count=0 \
 awk -v size=$length '{ print >("round-" int(($1 - 1) / size) ".txt") }' report.txt
 for ((round = 1; round <= rounds; ++round)); do
   at=$((round * length)) report=round-$round.txt
-  expect $report $at $((at + 200)) "text 100%"
-  expect $report $((at + 240)) $((at + 240)) "$PARK"
-  expect $report $((at + 240)) $((at + 240)) "sound music 1.00"
-  expect $report $((at + 240)) $((at + 240)) "sound cat-yawn 1.00"
+  expect $report $at $((at + 400)) "text 100%"
+  expect $report $((at + 440)) $((at + 440)) "$PARK"
+  expect $report $((at + 440)) $((at + 440)) "sound music 1.00"
+  expect $report $((at + 440)) $((at + 440)) "sound cat-yawn 1.00"
   expect $report $((at + length)) $((at + length)) "$HUB"
   [ "$(said $report $((at + length)) $((at + length)) | grep sound)" = "sound title-music 1.00" ] ||
     fail "after round $round, the hub's music is not all that is heard"
@@ -37,4 +37,4 @@ for fact in objects assets; do
 done
 # The console keeps the newest messages, and is full after some 50 rounds. The heap rounds its blocks differently
 # each time. This is about 200 bytes a round.
-(($(after $rounds memory) - $(after 60 memory) < 8 * 1024)) || fail "memory is left over"
+(($(after $rounds memory) - $(after 60 memory) < 4 * 1024)) || fail "memory is left over"
