@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/assets/AssetHandle.h"
+#include "playsets/kestrow/common/core/SceneController.h"
+
+namespace KippoApp {
+class ProjectHomeButtonHandler;
+}
+namespace KippoCore::Resources {
+class ResourceReference;
+}
+namespace Kestrow::Tazzle {
+class TazzleController;
+}
+
+namespace Kestrow::Garage {
+
+class ContinueButton;
+class DoorController;
+class ScrollArea;
+class VehicleController;
+
+// Where the child chooses the vehicle. The door rolls up, the row of vehicles takes touches, and after a choice
+// the door rolls down; when it is shut, the next scene comes, which was loaded meanwhile.
+//
+// The box collider of its child "ContentArea" is what every screen must show in its whole width.
+class SceneController final : public Core::SceneController {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+
+  DoorController& GetDoorController();
+  ScrollArea& GetScrollArea();
+  Tazzle::TazzleController& GetTazzleController();
+
+  // Switches touch off, inside the call.
+  void OnVehicleSelected(VehicleController& vehicle);
+
+  float GetFixedDeltaTime() const override;
+  void OnSceneDidTransitionIn(AnySceneController* controller, SceneTransition* transition) override;
+  void OnStart() override;
+
+ private:
+  void InitCamera();
+  void OnDoorDidOpen();
+  void OnDoorDidClose();
+  void OnHappyReactionComplete();
+  Engine::FrameTask PreloadHackAsync(bool navigate);
+
+  SceneReference m_NextScene;
+  Engine::AssetHandle<KippoNavigation::LoadingIndicator> m_LoadingIndicatorTemplate;
+  // Loaded one after the other before the next scene is.
+  std::vector<Engine::AssetHandle<KippoCore::Resources::ResourceReference>> m_HackPreloadResources;
+
+  Engine::InChildren<ContinueButton> m_ContinueButton{this};
+  Engine::InChildren<DoorController> m_DoorController{this};
+  Engine::InChildren<Tazzle::TazzleController, Engine::WithInactive> m_TazzleController{this};
+  Engine::InChildren<ScrollArea> m_ScrollArea{this};
+  Engine::InChildren<KippoApp::ProjectHomeButtonHandler> m_ProjectHomeButtonHandler{this};
+  Engine::TaskHandle m_PreloadTask;
+};
+
+}  // namespace Kestrow::Garage

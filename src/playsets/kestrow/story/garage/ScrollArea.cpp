@@ -1,0 +1,231 @@
+#include "playsets/kestrow/story/garage/ScrollArea.h"
+
+#include <numeric>
+
+#include "audio/AudioPlayer.h"
+#include "audio/AudioSet.h"
+#include "engine/core/Random.h"
+#include "engine/drawing/Camera.h"
+#include "engine/physics/joints/SliderJoint.h"
+#include "engine/scene/Transform.h"
+#include "playsets/kestrow/story/garage/SceneController.h"
+#include "playsets/kestrow/story/garage/ScrollAreaContent.h"
+#include "playsets/kestrow/story/garage/ScrollAreaSlider.h"
+#include "playsets/kestrow/story/garage/VehicleController.h"
+#include "playsets/kestrow/story/tazzle/TazzleController.h"
+#include "playsets/kestrow/story/tazzle/TazzleFace.h"
+#include "touch/CameraUtils.h"
+#include "touch/TouchDispatcher.h"
+
+using namespace Engine;
+using KippoTouch::Touch;
+
+namespace Kestrow::Garage {
+
+namespace {
+
+// The opening.
+constexpr Vector3 GarageSize{6.35f, 3.26f, 1};
+// The share of the way that the free slider goes in a physics step, and so of its speed that it loses.
+constexpr float SliderEasing = 0.1f;
+
+}  // namespace
+
+void ScrollArea::Declare(ClassBuilder& c) {
+  c.Field("Camera", &ScrollArea::m_Camera);
+  c.Field("AlwaysStartOnFirstVehicle", &ScrollArea::m_AlwaysStartOnFirstVehicle);
+}
+
+Bounds ScrollArea::GetGarageBounds() const { return {GetTransform().GetPosition(), GarageSize / 2}; }
+
+Vector3 ScrollArea::ScreenToWorldPoint(Vector2 point) {
+  if (!m_Camera) m_Camera = Camera::GetMain();
+  return KippoTouch::CameraUtils::ScreenToWorldPoint(point, GetTransform(), *m_Camera);
+}
+
+VehicleController& ScrollArea::GetNearestVehicle(Vector3 position) {
+  return **std::ranges::min_element(m_Content->GetVehicles().Get(), {}, [&](const auto& vehicle) {
+    return Vector3::Distance(vehicle->GetTransform().GetPosition(), position);
+  });
+}
+
+// ---- The row ----
+
+void ScrollArea::OnStart() {
+  const auto& vehicles = m_Content->GetVehicles();
+  const float spacing = m_Content->GetSpacing();
+  const int shift = m_AlwaysStartOnFirstVehicle ? 0 : Random::Range(0, static_cast<int>(vehicles.size()));
+  Transform& content = m_Content->GetTransform();
+  for (Transform* moved : {&m_Slider->GetTransform(), &content})
+    moved->SetPosition(moved->GetPosition() + Vector3(static_cast<float>(shift) * spacing, 0));
+  m_Slider->Target = m_Slider->GetTransform().GetPosition();
+
+  for (size_t i = 0; i < vehicles.size(); ++i)
+    InitVehicle(*vehicles[i], content.PointToScene({static_cast<float>(i) * spacing, 0}));
+  WrapContent();
+}
+
+void ScrollArea::InitVehicle(VehicleController& vehicle, Vector3 position) {
+  vehicle.GetTransform().SetPosition(position);
+  for (RigidBody* axle : vehicle.GetComponentsInChildren<RigidBody>()) {
+    if (!axle->GetName().starts_with("Axle")) continue;
+    auto& rail = axle->GetSceneObject().AddComponent<SliderJoint>();
+    rail.SetAngle(90);
+    rail.SetConnectedBody(&m_Slider->GetRigidbody());
+    rail.SetConnectedAnchor(m_Slider->GetTransform().PointFromScene(axle->GetTransform().GetPosition()).XY());
+    rail.SetLimits({-0.5f, std::numeric_limits<float>::infinity()});
+  }
+}
+
+void ScrollArea::OnFixedStep() {
+  const Vector2 position = m_Slider->GetTransform().GetPosition().XY();
+  const float delta = m_Touch ? std::exchange(m_TouchAccumulatedDelta, 0) : 0;
+  m_Slider->GetRigidbody().MovePosition(m_Touch ? position + Vector2(delta, 0)
+                                                : Vector2::Lerp(position, m_Slider->Target.XY(), SliderEasing));
+  std::shift_left(m_TouchDeltas.begin(), m_TouchDeltas.end(), 1);
+  m_TouchDeltas.back() = delta;
+}
+
+float ScrollArea::GetSpeed() const {
+  return std::accumulate(m_TouchDeltas.begin(), m_TouchDeltas.end(), 0.0f) /
+         static_cast<float>(m_TouchDeltas.size());
+}
+
+void ScrollArea::OnLateFrame() {
+  WrapContent();
+  TazzleLook();
+}
+
+void ScrollArea::WrapContent() {
+  const float middle = GetTransform().GetPosition().X;
+  const float width = m_Content->GetSpacing() * static_cast<float>(m_Content->GetVehicles().size());
+  for (VehicleController& vehicle : m_Content->GetVehicles()) {
+    float distance = vehicle.GetTransform().GetPosition().X - middle;
+    // The one opposite the middle rests right on the seam, and must not jump to and fro as it sways.
+    if (std::abs(distance) > width / 2 + 0.005f) WrapVehicle(vehicle, -Sign(distance) * width);
+  }
+}
+
+void ScrollArea::WrapVehicle(VehicleController& vehicle, float distance) {
+  const Vector3 delta(distance, 0);
+  const Vector2 anchorDelta = m_Slider->GetTransform().VectorFromScene(delta).XY();
+  vehicle.GetSceneObject().VisitComponentsInChildren<Joint>(false, [&](Joint& joint) {
+    if (joint.GetConnectedBody() == &m_Slider->GetRigidbody())
+      joint.SetConnectedAnchor(joint.GetConnectedAnchor() + anchorDelta);
+    return false;
+  });
+  vehicle.GetTransform().SetPosition(vehicle.GetTransform().GetPosition() + delta);
+}
+
+// ---- Pages ----
+
+int ScrollArea::GetSliderPage(Vector3 position) {
+  return static_cast<int>(
+      std::floor(m_Slider->GetTransform().PointFromScene(position).X / m_Content->GetSpacing() + 0.5f));
+}
+
+void ScrollArea::SlideToPage(int page) {
+  m_Slider->Target = GetTransform().PointToScene({static_cast<float>(-page) * m_Content->GetSpacing(), 0});
+}
+
+float ScrollArea::GetWayLeft() { return std::abs(m_Slider->Target.X - m_Slider->GetTransform().GetPosition().X); }
+
+void ScrollArea::StopAt(const VehicleController& vehicle) {
+  StopTask(m_DizzyTask);
+  SlideToPage(GetSliderPage(vehicle.GetTransform().GetPosition()));
+}
+
+void ScrollArea::Coast() {
+  Vector3 stop = m_Slider->GetTransform().GetPosition();
+  for (float speed = GetSpeed(); std::abs(speed) > 0.01f; speed *= 1 - SliderEasing) stop.X += speed;
+  SlideToPage(static_cast<int>(std::nearbyint(-GetTransform().PointFromScene(stop).X / m_Content->GetSpacing())));
+  if (GetWayLeft() > GarageSize.X) m_DizzyTask = StartTask(TazzleDizzyAsync());
+  PlaySwipeAudio();
+}
+
+void ScrollArea::PlaySwipeAudio() {
+  float way = Clamp01((GetWayLeft() - 0.1f) / (GarageSize.X / 2));
+  if (way == 0 || !m_AudioSet) return;
+  if (KippoAudio::AudioPlayerRef player = m_AudioSet->Play("Swipe")) player->SetVolume(way * way * way);
+}
+
+// ---- Touches ----
+
+void ScrollArea::OnEnable() { RegisterWith(KippoTouch::TouchDispatcher::GetInstance(), 0, true); }
+
+bool ScrollArea::OnTouchBegan(Touch& touch) {
+  if (!m_TouchEnabled || m_Touch) return false;
+  m_Touch = &touch;
+  m_TouchAccumulatedDelta = 0;
+  StopTask(m_DizzyTask);
+  return true;
+}
+
+void ScrollArea::OnTouchMoved(Touch& touch) {
+  if (m_Touch != &touch) return;
+  m_TouchAccumulatedDelta +=
+      ScreenToWorldPoint(touch.GetPosition()).X - ScreenToWorldPoint(touch.GetPreviousPosition()).X;
+}
+
+VehicleController* ScrollArea::GetTappedVehicle(const Touch& touch) {
+  const Vector3 point = ScreenToWorldPoint(touch.GetPosition());
+  const Vector3 farthest = ScreenToWorldPoint(touch.GetPosition() + Vector2(touch.GetDistanceMovedInPixels(), 0));
+  const bool isTap = Vector3::Distance(point, farthest) < 0.3f && std::abs(GetSpeed()) < 0.1f;
+  if (!isTap || !GetGarageBounds().Contains(point)) return nullptr;
+
+  for (VehicleController& vehicle : m_Content->GetVehicles()) {
+    Bounds bounds = vehicle.GetBounds();
+    bounds.Extents.Z += 0.5f;
+    if (bounds.Contains(point)) return &vehicle;
+  }
+  return nullptr;
+}
+
+void ScrollArea::OnTouchEnded(Touch& touch) {
+  if (m_Touch != &touch) return;
+  // First: a choice switches touch off, which would cancel this very touch.
+  m_Touch = nullptr;
+
+  VehicleController* vehicle = GetTappedVehicle(touch);
+  if (!vehicle) return Coast();
+
+  const int middlePage = GetSliderPage(GetTransform().GetPosition());
+  const int page = GetSliderPage(vehicle->GetTransform().GetPosition());
+  vehicle->OnTap(&touch);
+  if (page == middlePage) return m_Scene->OnVehicleSelected(*vehicle);
+
+  m_Scene->GetTazzleController().LookAt(&vehicle->GetTransform());
+  SlideToPage(middlePage + (page > middlePage ? 1 : -1));
+  PlaySwipeAudio();
+}
+
+void ScrollArea::OnTouchCancelled(Touch& touch) {
+  if (m_Touch != &touch) return;
+  m_Touch = nullptr;
+  Coast();
+}
+
+// ---- The cat ----
+
+FrameTask ScrollArea::TazzleDizzyAsync() {
+  while (GetWayLeft() > 0.5f) co_await NextFrame();
+  m_Scene->GetTazzleController().ActivateState(Tazzle::TazzleState::Dizzy);
+}
+
+void ScrollArea::TazzleLook() {
+  Tazzle::TazzleFace& face = m_Scene->GetTazzleController().GetFace();
+  const Bounds garage = GetGarageBounds();
+  Vector3 point = garage.Center;
+
+  if (Transform* target = face.GetLookTarget()) {
+    auto* watched = target->GetComponent<VehicleController>();
+    if (!watched || watched->GetBounds().Intersects(garage)) return;
+    // It has left on one side: on to the one that comes in on the other.
+    point.X -= Sign(target->GetPosition().X - garage.Center.X) * garage.Extents.X;
+  }
+  face.SetLookTarget(&GetNearestVehicle(point).GetTransform());
+}
+
+}  // namespace Kestrow::Garage
+
+ENGINE_CLASS(Kestrow::Garage::ScrollArea)

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <array>
+
+#include "engine/scene/Lookup.h"
+#include "touch/ISingleTouchObserver.h"
+#include "touch/Touch.h"
+
+namespace Engine {
+class Camera;
+}
+namespace KippoAudio {
+class AudioSet;
+}
+
+namespace Kestrow::Garage {
+
+class SceneController;
+class ScrollAreaContent;
+class ScrollAreaSlider;
+class VehicleController;
+
+// The carousel of the garage: an endless row of vehicles that one finger drags sideways, and that settles with
+// one of them in the middle. A tap on that one chooses it; a tap on a neighbour brings it one place nearer.
+//
+// Its object stands in the middle of the opening, above the slider, the content and the sound "Swipe". The
+// vehicles' axles, whose names begin with "Axle", run on upright rails of the slider: they go along sideways,
+// and bounce by themselves. A page is the place of one vehicle, counted along the slider.
+class ScrollArea final : public Engine::Component, public virtual KippoTouch::ISingleTouchObserver {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+
+  // Off at first.
+  void SetTouchEnabled(bool isEnabled) { m_TouchEnabled = isEnabled; }
+
+  // The one that is nearest to the middle.
+  VehicleController& GetCurrentVehicle() { return GetNearestVehicle(GetTransform().GetPosition()); }
+  // Ends the coasting there, and nobody gets dizzy.
+  void StopAt(const VehicleController& vehicle);
+
+  bool OnTouchBegan(KippoTouch::Touch& touch) override;
+  void OnTouchMoved(KippoTouch::Touch& touch) override;
+  void OnTouchEnded(KippoTouch::Touch& touch) override;
+  void OnTouchCancelled(KippoTouch::Touch& touch) override;
+
+  void OnEnable() override;
+  void OnStart() override;
+  void OnFixedStep() override;
+  void OnLateFrame() override;
+
+ private:
+  Engine::Bounds GetGarageBounds() const;
+  Engine::Vector3 ScreenToWorldPoint(Engine::Vector2 point);
+  VehicleController& GetNearestVehicle(Engine::Vector3 position);
+  // The one that a touch which ends now has tapped, or null.
+  VehicleController* GetTappedVehicle(const KippoTouch::Touch& touch);
+  // In scene units a physics step.
+  float GetSpeed() const;
+
+  // Of a point of the scene.
+  int GetSliderPage(Engine::Vector3 position);
+  void SlideToPage(int page);
+  float GetWayLeft();
+  void Coast();
+  void PlaySwipeAudio();
+
+  void InitVehicle(VehicleController& vehicle, Engine::Vector3 position);
+  void WrapContent();
+  void WrapVehicle(VehicleController& vehicle, float distance);
+
+  Engine::FrameTask TazzleDizzyAsync();
+  void TazzleLook();
+
+  // Else the main camera.
+  Engine::Ref<Engine::Camera> m_Camera;
+  // Else on one at random.
+  bool m_AlwaysStartOnFirstVehicle = true;
+  Engine::InChildren<KippoAudio::AudioSet> m_AudioSet{this};
+  Engine::InChildren<ScrollAreaContent> m_Content{this};
+  Engine::InChildren<ScrollAreaSlider> m_Slider{this};
+  Engine::InParents<SceneController> m_Scene{this};
+
+  bool m_TouchEnabled = false;
+  KippoTouch::TouchRef m_Touch;
+  // How far the finger has gone sideways since the last physics step, and in each of the steps before.
+  float m_TouchAccumulatedDelta = 0;
+  std::array<float, 6> m_TouchDeltas{};
+  Engine::TaskHandle m_DizzyTask;
+};
+
+}  // namespace Kestrow::Garage

@@ -1,0 +1,3 @@
+#include "playsets/kestrow/story/garage/ScrollAreaSlider.h"
+
+ENGINE_CLASS(Kestrow::Garage::ScrollAreaSlider)
