@@ -8,6 +8,7 @@
 #include "engine/scene/Transform.h"
 #include "navigation/SceneNavigator.h"
 #include "playsets/kestrow/common/core/StoryManager.h"
+#include "playsets/kestrow/road/trip/TripBuilder.h"
 #include "playsets/kestrow/common/helpers/DeviceUtil.h"
 #include "playsets/kestrow/story/garage/ContinueButton.h"
 #include "playsets/kestrow/story/garage/DoorController.h"
@@ -36,6 +37,7 @@ float SceneController::GetFixedDeltaTime() const {
 
 void SceneController::OnStart() {
   Core::SceneController::OnStart();
+  Terrain::TripBuilder::ClearSavedTrip();
   InitCamera();
 }
 

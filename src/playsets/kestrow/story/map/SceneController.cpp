@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "mesh/MeshAnimator.h"
 #include "playsets/kestrow/common/core/StoryManager.h"
+#include "playsets/kestrow/road/trip/TripBuilder.h"
 #include "playsets/kestrow/story/map/DestinationController.h"
 #include "playsets/kestrow/story/map/HostController.h"
 
@@ -35,6 +36,7 @@ void SceneController::Declare(ClassBuilder& c) { c.Field("NextScene", &SceneCont
 
 void SceneController::OnStart() {
   Core::SceneController::OnStart();
+  Terrain::TripBuilder::ClearSavedTrip();
   InitCharactersAndDestinations();
   StartTask(Appear());
 }

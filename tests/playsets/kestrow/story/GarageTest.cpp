@@ -1,0 +1,147 @@
+#include <gmock/gmock.h>
+
+#include "engine/scene/Transform.h"
+#include "playsets/kestrow/story/garage/ContinueButton.h"
+#include "playsets/kestrow/story/garage/DoorController.h"
+#include "playsets/kestrow/story/garage/ScrollArea.h"
+#include "playsets/kestrow/story/garage/VehicleController.h"
+#include "playsets/kestrow/story/tazzle/TazzleController.h"
+#include "tests/playsets/kestrow/KestrowFixture.h"
+
+namespace Kestrow::Testing {
+
+using Garage::DoorState;
+using Tazzle::TazzleState;
+
+struct GarageTest : KestrowFixture {
+  // With the door open and the button shown.
+  GarageTest() {
+    Build(R"(
+      Template: scenes/kestrow/garage.yaml
+      Components: {Kestrow.Garage.SceneController: {NextScene: scenes/project/error.yaml}})");
+    Wait(4.6f);
+  }
+  Garage::DoorController& Door() { return Get<Garage::DoorController>("Door"); }
+  Garage::VehicleController& Middle() { return Get<Garage::ScrollArea>("ScrollArea").GetCurrentVehicle(); }
+  TazzleState CatState() { return Get<Tazzle::TazzleController>("Tazzle").GetState(); }
+  static float XOf(Engine::Component& component) { return component.GetTransform().GetPosition().X; }
+
+  // To the left, and lets go while it moves.
+  void Fling() {
+    Press({4, 2});
+    for (float x = 3; x > -4; x -= 1) Move({x, 2});
+    Release({-4, 2});
+  }
+};
+
+TEST_F(GarageTest, ATapOnANeighbourBringsItToTheMiddleAndOneOnThatChoosesIt) {
+  Garage::VehicleController& first = Middle();
+  Tap({3.1f, 0.8f});
+  Wait(1.5f);
+  EXPECT_NEAR(XOf(first), -4, 0.05f);
+  EXPECT_EQ(Story().GetVehicle(), VehicleType::Unknown);
+
+  Tap({0, 0.8f});
+  EXPECT_EQ(Story().GetVehicle(), Middle().GetVehicleType());
+  // One hop: a second kick would throw it four times as high.
+  float highest = 0;
+  for (int frame = 0; frame < 40; ++frame, RunFrames())
+    highest = std::max(highest, Middle().GetTransform().GetPosition().Y);
+  EXPECT_NEAR(highest, 1.3f, 0.5f);
+  EXPECT_EQ(Door().GetState(), DoorState::Closing);
+}
+
+TEST_F(GarageTest, ASlowDragSettlesOnTheNearestPageAndACancelledTouchNeverChooses) {
+  Garage::VehicleController& first = Middle();
+  for (auto [way, rest] : {std::pair{1.5f, 0.0f}, {2.5f, 4.0f}}) {
+    Press({0, 0.8f});
+    for (int step = 1; step <= 30; ++step) Move({way * static_cast<float>(step) / 30, 0.8f});
+    Wait(0.3f);
+    EXPECT_NEAR(XOf(first), way, 0.05f);
+    Release({way, 0.8f});
+    Wait(1.5f);
+    EXPECT_NEAR(XOf(first), rest, 0.05f);
+  }
+  Press({0, 0.8f});
+  CancelFinger();
+  EXPECT_EQ(Story().GetVehicle(), VehicleType::Unknown);
+  EXPECT_EQ(CatState(), TazzleState::Idle);
+}
+
+TEST_F(GarageTest, TheRowHasNoEndAndAllStayOnTheirWheels) {
+  for (int fling = 0; fling < 12; ++fling) {
+    Fling();
+    Wait(0.2f);
+  }
+  Wait(1.5f);
+  EXPECT_EQ(CatState(), TazzleState::Dizzy);
+  Wait(1);
+
+  std::vector<float> places;
+  for (auto* vehicle : At().GetComponentsInChildren<Garage::VehicleController>()) {
+    const Engine::Transform& transform = vehicle->GetTransform();
+    EXPECT_NEAR(transform.GetPosition().Y, 0.05f, 0.15f) << vehicle->GetName();
+    EXPECT_NEAR(Engine::DeltaAngle(0, transform.GetAngle()), 0, 2) << vehicle->GetName();
+    places.push_back(transform.GetPosition().X);
+  }
+  std::ranges::sort(places);
+  EXPECT_EQ(places.size(), 20u);
+  EXPECT_NEAR(XOf(Middle()), 0, 0.05f);
+  for (size_t i = 1; i < places.size(); ++i) EXPECT_NEAR(places[i] - places[i - 1], 4, 0.05f);
+}
+
+TEST_F(GarageTest, TheButtonChoosesInTheMiddleOfAFlingAndTheCatStillLeaves) {
+  Fling();
+  Tap(At("ContinueButton").GetTransform().GetPosition().XY());
+  Wait(1.5f);
+  EXPECT_EQ(Story().GetVehicle(), Middle().GetVehicleType());
+  EXPECT_EQ(CatState(), TazzleState::Out);
+}
+
+TEST_F(GarageTest, TheDoorTurnsRoundWhereItIsAndIgnoresWhatItDoesAlready) {
+  Door().Close(true);
+  Wait(0.3f);
+  Door().Close(false);
+  const float openness = Door().GetOpenness();
+  EXPECT_NEAR(openness, 0.7f, 0.1f);
+  Door().Open(true, 0.5f);
+  Wait(0.6f);
+  EXPECT_NEAR(Door().GetOpenness(), openness, 0.01f);
+  Wait(1.6f);
+  EXPECT_EQ(Door().GetState(), DoorState::Open);
+  EXPECT_NEAR(Door().GetTransform().GetPosition().Y, 3.26f, 0.01f);
+}
+
+struct CountingButton final : Garage::ContinueButton {
+  void OnTap() override { ++Taps; }
+  int Taps = 0;
+};
+
+using ContinueButtonTest = KestrowFixture;
+
+TEST_F(ContinueButtonTest, AnswersTheFirstFingerThatLiftsOnItOnceItHasAppeared) {
+  // Without a touch area or a camera of its own.
+  Build(R"(
+    Children:
+      - {Name: Camera, Template: templates/demo/camera.yaml}
+      - {Name: Button, Children: [{Name: Disc, Picture: pictures/ui/arrow-button.svg}]})");
+  auto& button = At("Button").AddComponent<CountingButton>();
+  RunFrames();
+  button.Appear();
+  Wait(0.8f);
+  Tap({0, 0});
+  EXPECT_EQ(At("Button/Disc").GetTransform().GetLocalScale().X, 0);
+  Wait(1.3f);
+  EXPECT_EQ(At("Button/Disc").GetTransform().GetLocalScale().X, 1);
+
+  Press({0, 0});
+  Press({0, 0}, 2);
+  Release({0, 0}, 2);
+  Move({3, 0});
+  Release({3, 0});
+  EXPECT_EQ(button.Taps, 0);
+  Tap({0.5f, 0});
+  EXPECT_EQ(button.Taps, 1);
+}
+
+}  // namespace Kestrow::Testing
