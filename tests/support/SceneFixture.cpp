@@ -50,13 +50,16 @@ class OpenBundles final : public WorldSystem {
 
 SceneObject& BuildTree(std::string_view text, SceneObject* parent) {
   Content::ContentFolder& folder = GetFolderFor(text);
-  for (const Content::Playset& playset : folder.GetPlaysets())
-    if (text.find("/" + playset.Folder + "/") != std::string_view::npos)
-      World::Current().GetSystem<OpenBundles>().Open(playset);
+  std::string name = "scene text";
+  for (const Content::Playset& playset : folder.GetPlaysets()) {
+    if (text.find("/" + playset.Folder + "/") == std::string_view::npos) continue;
+    World::Current().GetSystem<OpenBundles>().Open(playset);
+    // As one of the playset's files it may use the playset's names of layers.
+    name = "content/scenes/" + playset.Folder + "/scene text";
+  }
   if (text.find("/demo/") != std::string_view::npos)
     World::Current().GetSystem<OpenBundles>().OpenDeveloperContent();
 
-  const std::string name = "scene text";
   const Content::ContentFile file{
       Content::FileKind::Scene, name, {}, {}, "Top", Content::ParseYaml(std::string(text), name)};
   const Json document = Content::TreeBuilder(folder, file).BuildTree();

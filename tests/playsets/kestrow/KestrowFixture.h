@@ -1,5 +1,8 @@
 #pragma once
 
+#include <fstream>
+#include <regex>
+
 #include "engine/assets/Resources.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/InputSystem.h"
@@ -15,6 +18,14 @@ struct KestrowFixture : Engine::Testing::SceneFixture {
 
   static ContentInfo& Content() { return *Engine::Resources::Load<ContentInfo>("Kestrow/ContentInfo"); }
   static Core::StoryManager& Story() { return *Core::StoryManager::GetInstance(); }
+
+  // Builds scenes/kestrow/NAME.yaml without its way to the next scene, which would be loaded ahead.
+  void BuildScene(const std::string& name) {
+    std::ifstream file("content/scenes/kestrow/" + name + ".yaml");
+    const std::string text(std::istreambuf_iterator<char>(file), {});
+    Build(
+        std::regex_replace(text, std::regex("NextScene: [\\w/.]+"), "NextScene: scenes/project/error.yaml"));
+  }
 
   // Each takes a frame.
   void Press(Engine::Vector2 place, int finger = 1) {

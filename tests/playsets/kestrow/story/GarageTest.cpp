@@ -16,9 +16,7 @@ using Tazzle::TazzleState;
 struct GarageTest : KestrowFixture {
   // With the door open and the button shown.
   GarageTest() {
-    Build(R"(
-      Template: scenes/kestrow/garage.yaml
-      Components: {Kestrow.Garage.SceneController: {NextScene: scenes/project/error.yaml}})");
+    BuildScene("garage");
     Wait(4.6f);
   }
   Garage::DoorController& Door() { return Get<Garage::DoorController>("Door"); }

@@ -14,12 +14,16 @@ using Map::SceneState;
 
 struct KestrowMapTest : KestrowFixture {
   KestrowMapTest() {
-    Build("Template: scenes/kestrow/map.yaml");
+    BuildScene("map");
     RunFrames();
   }
   Map::SceneController& Scene() { return Get<Map::SceneController>(); }
-  std::vector<Map::DestinationController*> Spots() { return At().GetComponentsInChildren<Map::DestinationController>(); }
-  Map::HostController& Host(size_t spot) { return *Spots().at(spot)->GetComponentInChildren<Map::HostController>(); }
+  std::vector<Map::DestinationController*> Spots() {
+    return At().GetComponentsInChildren<Map::DestinationController>();
+  }
+  Map::HostController& Host(size_t spot) {
+    return *Spots().at(spot)->GetComponentInChildren<Map::HostController>();
+  }
   static bool IsTouchOn() { return KippoTouch::TouchDispatcher::GetInstance()->IsEnabled(); }
 };
 

@@ -69,7 +69,8 @@ FrameTask ContinueButton::AppearAsync() {
   co_await Seconds(1);
   GetTouchArea().SetEnabled(true);
   for (float elapsed = Time::GetFrameStep(); elapsed < 1; elapsed += Time::GetFrameStep()) {
-    GetBounce().GetTransform().SetLocalScale(KippoEasing::Elastic::EaseOut(Vector3(), Vector3::One(), elapsed));
+    GetBounce().GetTransform().SetLocalScale(
+        KippoEasing::Elastic::EaseOut(Vector3(), Vector3::One(), elapsed));
     co_await NextFrame();
   }
   GetBounce().GetTransform().SetLocalScale(Vector3::One());

@@ -64,11 +64,16 @@ void DoorController::SetState(DoorState state) {
   if (old == state) return;
   if (old == DoorState::Unknown) return InitOpenAndClosedPositions();
   switch (state) {
-    case DoorState::Closed: return OnDoorDidClose.Raise(*this);
-    case DoorState::Closing: return OnDoorWillClose.Raise(*this);
-    case DoorState::Open: return OnDoorDidOpen.Raise(*this);
-    case DoorState::Opening: return OnDoorWillOpen.Raise(*this);
-    case DoorState::Unknown: return;
+    case DoorState::Closed:
+      return OnDoorDidClose.Raise(*this);
+    case DoorState::Closing:
+      return OnDoorWillClose.Raise(*this);
+    case DoorState::Open:
+      return OnDoorDidOpen.Raise(*this);
+    case DoorState::Opening:
+      return OnDoorWillOpen.Raise(*this);
+    case DoorState::Unknown:
+      return;
   }
 }
 

@@ -20,8 +20,8 @@ class DoorController;
 class ScrollArea;
 class VehicleController;
 
-// Where the child chooses the vehicle. The door rolls up, the row of vehicles takes touches, and after a choice
-// the door rolls down; when it is shut, the next scene comes, which was loaded meanwhile.
+// Where the child chooses the vehicle. The door rolls up, the row of vehicles takes touches, and after a
+// choice the door rolls down; when it is shut, the next scene comes, which was loaded meanwhile.
 //
 // The box collider of its child "ContentArea" is what every screen must show in its whole width.
 class SceneController final : public Core::SceneController {

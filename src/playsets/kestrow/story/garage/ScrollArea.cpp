@@ -80,8 +80,8 @@ void ScrollArea::InitVehicle(VehicleController& vehicle, Vector3 position) {
 void ScrollArea::OnFixedStep() {
   const Vector2 position = m_Slider->GetTransform().GetPosition().XY();
   const float delta = m_Touch ? std::exchange(m_TouchAccumulatedDelta, 0) : 0;
-  m_Slider->GetRigidbody().MovePosition(m_Touch ? position + Vector2(delta, 0)
-                                                : Vector2::Lerp(position, m_Slider->Target.XY(), SliderEasing));
+  m_Slider->GetRigidbody().MovePosition(
+      m_Touch ? position + Vector2(delta, 0) : Vector2::Lerp(position, m_Slider->Target.XY(), SliderEasing));
   std::shift_left(m_TouchDeltas.begin(), m_TouchDeltas.end(), 1);
   m_TouchDeltas.back() = delta;
 }
@@ -128,7 +128,9 @@ void ScrollArea::SlideToPage(int page) {
   m_Slider->Target = GetTransform().PointToScene({static_cast<float>(-page) * m_Content->GetSpacing(), 0});
 }
 
-float ScrollArea::GetWayLeft() { return std::abs(m_Slider->Target.X - m_Slider->GetTransform().GetPosition().X); }
+float ScrollArea::GetWayLeft() {
+  return std::abs(m_Slider->Target.X - m_Slider->GetTransform().GetPosition().X);
+}
 
 void ScrollArea::StopAt(const VehicleController& vehicle) {
   StopTask(m_DizzyTask);
@@ -138,7 +140,8 @@ void ScrollArea::StopAt(const VehicleController& vehicle) {
 void ScrollArea::Coast() {
   Vector3 stop = m_Slider->GetTransform().GetPosition();
   for (float speed = GetSpeed(); std::abs(speed) > 0.01f; speed *= 1 - SliderEasing) stop.X += speed;
-  SlideToPage(static_cast<int>(std::nearbyint(-GetTransform().PointFromScene(stop).X / m_Content->GetSpacing())));
+  SlideToPage(
+      static_cast<int>(std::nearbyint(-GetTransform().PointFromScene(stop).X / m_Content->GetSpacing())));
   if (GetWayLeft() > GarageSize.X) m_DizzyTask = StartTask(TazzleDizzyAsync());
   PlaySwipeAudio();
 }
@@ -169,7 +172,8 @@ void ScrollArea::OnTouchMoved(Touch& touch) {
 
 VehicleController* ScrollArea::GetTappedVehicle(const Touch& touch) {
   const Vector3 point = ScreenToWorldPoint(touch.GetPosition());
-  const Vector3 farthest = ScreenToWorldPoint(touch.GetPosition() + Vector2(touch.GetDistanceMovedInPixels(), 0));
+  const Vector3 farthest =
+      ScreenToWorldPoint(touch.GetPosition() + Vector2(touch.GetDistanceMovedInPixels(), 0));
   const bool isTap = Vector3::Distance(point, farthest) < 0.3f && std::abs(GetSpeed()) < 0.1f;
   if (!isTap || !GetGarageBounds().Contains(point)) return nullptr;
 

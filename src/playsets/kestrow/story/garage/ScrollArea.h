@@ -20,8 +20,9 @@ class ScrollAreaContent;
 class ScrollAreaSlider;
 class VehicleController;
 
-// The carousel of the garage: an endless row of vehicles that one finger drags sideways, and that settles with
-// one of them in the middle. A tap on that one chooses it; a tap on a neighbour brings it one place nearer.
+// The carousel of the garage: an endless row of vehicles that one finger drags sideways, and that settles
+// with one of them in the middle. A tap on that one chooses it; a tap on a neighbour brings it one place
+// nearer.
 //
 // Its object stands in the middle of the opening, above the slider, the content and the sound "Swipe". The
 // vehicles' axles, whose names begin with "Axle", run on upright rails of the slider: they go along sideways,

@@ -4,7 +4,9 @@
 
 namespace Kestrow::Garage {
 
-void ScrollAreaContent::Declare(Engine::ClassBuilder& c) { c.Field("Spacing", &ScrollAreaContent::m_Spacing); }
+void ScrollAreaContent::Declare(Engine::ClassBuilder& c) {
+  c.Field("Spacing", &ScrollAreaContent::m_Spacing);
+}
 
 }  // namespace Kestrow::Garage
 

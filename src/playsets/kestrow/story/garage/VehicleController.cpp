@@ -19,7 +19,9 @@ using namespace Engine;
 
 namespace Kestrow::Garage {
 
-void VehicleController::Declare(ClassBuilder& c) { c.Field("VehicleType", &VehicleController::m_VehicleType); }
+void VehicleController::Declare(ClassBuilder& c) {
+  c.Field("VehicleType", &VehicleController::m_VehicleType);
+}
 
 Bounds VehicleController::GetBounds() const {
   Bounds bounds{GetTransform().GetPosition(), {}};
@@ -39,8 +41,9 @@ void VehicleController::OnTap(const KippoTouch::Touch* touch) {
   if (m_AudioSet) m_AudioSet->Play("Horn");
 
   Camera* camera = Camera::GetMain();
-  Vector3 point = touch && camera ? KippoTouch::CameraUtils::TouchToWorldPoint(*touch, GetTransform(), *camera)
-                                  : GetTransform().GetPosition();
+  Vector3 point = touch && camera
+                      ? KippoTouch::CameraUtils::TouchToWorldPoint(*touch, GetTransform(), *camera)
+                      : GetTransform().GetPosition();
   float side = Sign(point.X - GetBounds().Center.X);
   for (RigidBody* body : GetComponentsInChildren<RigidBody>()) body->ApplyImpulse({side * -500, 75});
 }
@@ -58,8 +61,8 @@ void VehicleController::OnFrame() {
 
 void VehicleController::OnWheelContact(const Collision& collision) {
   if (!m_AudioSet || collision.Other.GetSceneObject().GetLayer() != LayerMask::NameToLayer("Road")) return;
-  float volume =
-      InverseLerp(-5, -50, collision.RelativeVelocity.Y) * InverseLerp(6.2f, 3.1f, GetDistanceFromCenterOfGarage());
+  float volume = InverseLerp(-5, -50, collision.RelativeVelocity.Y) *
+                 InverseLerp(6.2f, 3.1f, GetDistanceFromCenterOfGarage());
   if (volume == 0) return;
   if (KippoAudio::AudioPlayerRef player = m_AudioSet->Play("Land")) player->SetVolume(volume);
 }

@@ -16,8 +16,8 @@ namespace Kestrow::Garage {
 
 class SceneController;
 
-// A vehicle of the garage's row, with the sounds "Horn", "Idle" and "Land". The nearer it stands to the middle,
-// the louder it idles and lands. The body of its chassis is on its own object.
+// A vehicle of the garage's row, with the sounds "Horn", "Idle" and "Land". The nearer it stands to the
+// middle, the louder it idles and lands. The body of its chassis is on its own object.
 class VehicleController final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

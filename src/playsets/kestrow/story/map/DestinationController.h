@@ -14,8 +14,8 @@ class SceneController;
 // Marks the picture of a destination on a spot.
 class Location final : public Engine::Component {};
 
-// A spot on the map, which a touch chooses. Below it lie all hosts and all destinations, each on an object with
-// the name of its value, and the sound "Selected". Its own object has the touch area.
+// A spot on the map, which a touch chooses. Below it lie all hosts and all destinations, each on an object
+// with the name of its value, and the sound "Selected". Its own object has the touch area.
 class DestinationController final : public Engine::Component {
  public:
   CharacterType GetCharacterType() const { return m_CharacterType; }

@@ -73,7 +73,8 @@ FrameTask SceneController::Appear() {
 
 void SceneController::OnChooseHostAndLocation(CharacterType host, LocationType location) {
   m_State = SceneState::Complete;
-  m_Tazzle->PlayHappyReaction(TazzleController::Completion::Method<&SceneController::OnTazzleStateComplete>(*this));
+  m_Tazzle->PlayHappyReaction(
+      TazzleController::Completion::Method<&SceneController::OnTazzleStateComplete>(*this));
   if (auto* story = Core::StoryManager::GetInstance()) {
     story->SetCharacter(host);
     story->SetLocation(location);
@@ -85,7 +86,8 @@ void SceneController::OnTazzleStateComplete(TazzleState state) {
   if (state == TazzleState::Out)
     NavigateToScene(m_NextScene);
   else
-    m_Tazzle->PlayOutAnimation(TazzleController::Completion::Method<&SceneController::OnTazzleStateComplete>(*this));
+    m_Tazzle->PlayOutAnimation(
+        TazzleController::Completion::Method<&SceneController::OnTazzleStateComplete>(*this));
 }
 
 void SceneController::SetPaused(bool isPaused) {

@@ -70,7 +70,8 @@ void TazzleController::OnAnimatorStop(MeshAnimator& animator) {
 
 void TazzleController::OnTouchDown() {
   if (m_BounceScale) m_BounceScale->Trigger();
-  if (m_State == TazzleState::Idle) ActivateState(m_PokeCount++ % 2 == 0 ? TazzleState::Giggle : TazzleState::Purr);
+  if (m_State == TazzleState::Idle)
+    ActivateState(m_PokeCount++ % 2 == 0 ? TazzleState::Giggle : TazzleState::Purr);
 }
 
 void TazzleController::LookAt(Transform* target, bool interrupt) {

@@ -74,6 +74,7 @@ template <>
 struct Engine::EnumNames<Kestrow::Tazzle::TazzleState> {
   using E = Kestrow::Tazzle::TazzleState;
   static constexpr std::pair<std::string_view, E> Values[] = {
-      {"Unknown", E::Unknown}, {"Dizzy", E::Dizzy}, {"Giggle", E::Giggle}, {"In", E::In}, {"Idle", E::Idle},
-      {"Meow", E::Meow}, {"Ooh", E::Ooh}, {"Out", E::Out}, {"Purr", E::Purr}, {"Sad", E::Sad}};
+      {"Unknown", E::Unknown}, {"Dizzy", E::Dizzy}, {"Giggle", E::Giggle}, {"In", E::In},
+      {"Idle", E::Idle},       {"Meow", E::Meow},   {"Ooh", E::Ooh},       {"Out", E::Out},
+      {"Purr", E::Purr},       {"Sad", E::Sad}};
 };

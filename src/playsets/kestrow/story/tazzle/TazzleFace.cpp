@@ -18,11 +18,10 @@ void TazzleFace::Declare(ClassBuilder& c) {
 
 void TazzleFace::UpdateAnchor(int frame) { m_AnchorAnimator->Jump(frame); }
 
-Vector3 TazzleFace::GetAnchor() { return m_AnchorAnimator->GetBounds().Center; }
-
-Vector2 TazzleFace::GetPartsOffset() { return (m_Parts->GetPosition() - GetAnchor()).XY(); }
-
-void TazzleFace::SetPartsOffset(Vector2 offset) { m_Parts->SetPosition(GetAnchor() + offset); }
+void TazzleFace::SetPartsOffset(Vector2 offset) {
+  m_PartsOffset = offset;
+  m_Parts->SetPosition(m_AnchorAnimator->GetBounds().Center + offset);
+}
 
 void TazzleFace::UpdateBlink() {
   if (--m_FramesBeforeBlink > 0) return;

@@ -21,7 +21,7 @@ class TazzleFace final : public Engine::Component {
   void SetLookTarget(Engine::Transform* target) { m_LookTarget = target; }
 
   // How far the eyes are from where they belong, in the scene.
-  Engine::Vector2 GetPartsOffset();
+  Engine::Vector2 GetPartsOffset() const { return m_PartsOffset; }
 
   void UpdateAnchor(int frame);
   void UpdateBlink();
@@ -32,7 +32,6 @@ class TazzleFace final : public Engine::Component {
   // In frames.
   static constexpr int BlinkIntervals[] = {30, 90, 180, 240};
 
-  Engine::Vector3 GetAnchor();
   void SetPartsOffset(Engine::Vector2 offset);
   Engine::Vector2 ClampPartsOffset(Engine::Vector2 offset) const;
 
@@ -41,6 +40,7 @@ class TazzleFace final : public Engine::Component {
   Engine::Ref<KippoMesh::MeshAnimator> m_AnchorAnimator;
   Engine::Ref<Engine::Transform> m_Parts;
   Engine::Ref<Engine::Transform> m_LookTarget;
+  Engine::Vector2 m_PartsOffset;
   int m_BlinkIntervalIndex = 0;
   int m_FramesBeforeBlink = BlinkIntervals[0];
 };
