@@ -33,6 +33,7 @@ void Sower::OnStart() {
 }
 
 SceneObjectPool* Sower::CreatePool(const Templates& templates, int size) {
+  if (templates.empty()) return nullptr;
   std::vector<SceneObject*> objects;
   for (const AssetHandle<SceneObject>& object : templates) objects.push_back(object.Get());
   return SceneObjectPool::Create(objects, size, &GetSceneObject());
@@ -58,7 +59,7 @@ void Sower::OnFrame() {
 }
 
 void Sower::Sow(Vector2 place) {
-  if (place.Y > m_Horizon) {
+  if (place.Y > m_Horizon || !m_FlowerPool) {
     m_BalloonPool->Spawn({place, GetTransform().GetPosition().Z});
   } else {
     const float y = place.Y - StemLength;

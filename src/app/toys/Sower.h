@@ -33,6 +33,7 @@ class Sower final : public KippoTouch::TouchAreaObserver {
   Engine::Vector2 GetPlace(const KippoTouch::Touch& touch) const;
   float GetDepthOnLawn(float y) const;
 
+  // Without flowers all is sky.
   Templates m_Flowers, m_Balloons;
   // Where the lawn ends and the sky begins.
   float m_Horizon = 0;
