@@ -25,8 +25,8 @@ struct TownFixture : KippoPlayset::Testing::FingerFixture {
            "Quendle.MenuBar.MenuBarPage], Children: [" +
            slots + "]},";
   }
-  void BuildTown(const std::string& blocks, const std::string& pages = "") {
-    Build("{Template: templates/quendle/site.yaml, With: {Town: [" + blocks + "], Pages: [" + pages + "]}}");
+  void BuildTown(const std::string& blocks, const std::string& pages = "", const std::string& more = "") {
+    Build("{Template: templates/quendle/site.yaml, With: {Town: [" + blocks + "], Pages: [" + pages + "]}" + more + "}");
     RunFrames(2);
   }
 

@@ -41,6 +41,10 @@ void Block::FitToCells() {
   m_TouchArea->SetExtents({std::max(half.X, LeastExtent), std::max(half.Y, LeastExtent)});
 }
 
+Citizens::CitizenAcceptor* Block::GetCitizenAcceptor() const {
+  return GetComponentInChildren<Citizens::CitizenAcceptor>();
+}
+
 void Block::OnEnable() {
   Subscribe<&Grabbable::OnGrab, &Block::DragBegan>(m_Grabbable);
   Subscribe<&Grabbable::OnRelease, &Block::DragEnded>(m_Grabbable);
@@ -48,7 +52,7 @@ void Block::OnEnable() {
   Subscribe<&MenuBar::MenuBarItem::OnRemoved, &Block::RemovedFromMenuBar>(m_MenuBarItem);
   Subscribe<&BoundsChecker::IsInBounds, &Block::StartTrackingBounds>(m_BoundsChecker);
   Subscribe<&Grids::Griddable::OnAddedToGrid, &Block::AddedToGrid>(m_Griddable);
-  if (auto* door = GetComponentInChildren<Citizens::CitizenAcceptor>()) {
+  if (auto* door = GetCitizenAcceptor()) {
     Subscribe<&Citizens::CitizenAcceptor::OnOpen, &Block::Open>(door);
     Subscribe<&Citizens::CitizenAcceptor::OnClose, &Block::Close>(door);
     Subscribe<&Citizens::CitizenAcceptor::OnOccupy, &Block::AddCitizen>(door);

@@ -4,6 +4,7 @@
 #include "playsets/quendle/blocks/BlockMessageDispatcher.h"
 #include "playsets/quendle/blocks/BlockViewController.h"
 #include "playsets/quendle/blocks/BoundsChecker.h"
+#include "playsets/quendle/citizens/ICitizenAcceptor.h"
 #include "playsets/quendle/grid/Griddable.h"
 #include "playsets/quendle/menu/MenuBarItem.h"
 #include "touch/TouchArea.h"
@@ -16,7 +17,8 @@ class BuildingSpot;
 // its own parts. templates/quendle/block.yaml shows how one is put together.
 class Block final : public Engine::Component,
                     public virtual Grids::IGriddable,
-                    public virtual MenuBar::IMenuBarItem {
+                    public virtual MenuBar::IMenuBarItem,
+                    public virtual Citizens::ICitizenAcceptor {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
@@ -39,6 +41,7 @@ class Block final : public Engine::Component,
   BlockViewController& GetViewController() const override { return *m_BlockViewController; }
   MenuBar::MenuBarItem& GetMenuBarItem() const override { return *m_MenuBarItem; }
   Engine::Vector2 GetCenterOffset() const override;
+  Citizens::CitizenAcceptor* GetCitizenAcceptor() const override;
 
   // Null leaves it to the BlockSoundPlayer.
   Engine::AudioClip* GetAddSound() const { return m_AddSound.Get(); }

@@ -20,7 +20,8 @@ void GridFiller::SpawnGriddable(IGriddable& piece) {
   Components::Scalable* scalable = piece.GetViewController().GetScalable();
   scalable->SetTarget({1, 1});
   scalable->SetScale(1);
-  m_BuildingSpot->AddToGrid(piece);
+  // A resident would take the cells of its house, and leave them empty when it moves in.
+  if (As<Block>(piece)) m_BuildingSpot->AddToGrid(piece);
   OnGriddableSpawned.Raise(piece);
 }
 

@@ -8,8 +8,8 @@ class BuildingSpot;
 
 namespace Quendle::Grids {
 
-// Moves the pieces below it onto the building spot, each to its nearest cell: the town that is there at the
-// start. It does not ask whether they fit.
+// Moves the blocks below it onto the building spot, each to its nearest cell: the town that is there at the
+// start. It does not ask whether they fit. Its citizens are only announced, for their manager to place.
 class GridFiller final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

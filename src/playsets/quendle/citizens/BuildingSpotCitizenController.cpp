@@ -41,16 +41,24 @@ void BuildingSpotCitizenController::UpdateElements() {
   });
 }
 
+void BuildingSpotCitizenController::HitWall(Citizen& citizen) {
+  citizen.Idle();
+  Components::Scalable& scalable = *citizen.GetViewController().GetScalable();
+  scalable.SetTarget({1, 1});
+  scalable.SetScale(1);
+  scalable.SetVelocity({});
+}
+
 void BuildingSpotCitizenController::RequestedWalk(Citizen& citizen) {
   Grids::GridController& grid = m_BuildingSpot->GetGridController();
   Grids::GridModel& model = citizen.GetGriddable().GetGridModel();
   const Grids::Coordinate origin = grid.GetOrigin(citizen),
                           next = origin + Grids::Coordinate{citizen.GetBehaviour().GetWalkDirection(), 0};
   for (Grids::Coordinate cell : model.GetBlockData().CellsRequiringSupport.GetKeys())
-    if (!grid.IsCoordinateSupported(next + cell)) return citizen.Idle();
+    if (!grid.IsCoordinateSupported(next + cell)) return HitWall(citizen);
   for (Grids::Coordinate cell : model.GetBlockData().CellsRequiringAvailability.GetKeys())
     if (const Grids::IGriddable* other = grid.GriddableAt(next + cell); other && other != &citizen)
-      return citizen.Idle();
+      return HitWall(citizen);
   citizen.Walk();
   if (grid.GridCoordinate(citizen) != next) return;
   grid.Remove(citizen, false);

@@ -20,6 +20,7 @@ class BuildingSpotCitizenController final : public Engine::Component {
   void UpdateElements();
 
  private:
+  static void HitWall(Citizen& citizen);
   void RequestedWalk(Citizen& citizen);
   void ReleasedCitizen(Citizen& citizen) { citizen.React(); }
 

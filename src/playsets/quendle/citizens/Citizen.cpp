@@ -2,6 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/frame/Clock.h"
+#include "playsets/quendle/citizens/CitizenAcceptor.h"
 
 using namespace Engine;
 
@@ -10,7 +11,12 @@ namespace Quendle::Citizens {
 void Citizen::Declare(ClassBuilder& c) {
   c.Field("Type", &Citizen::m_Type);
   c.Field("Width", &Citizen::m_Width);
+  c.Field("Acceptor", &Citizen::m_Acceptor);
 }
+
+CitizenAcceptor* Citizen::GetAcceptor() const { return m_Acceptor.Get(); }
+
+void Citizen::SetAcceptor(CitizenAcceptor* door) { m_Acceptor = door; }
 
 void Citizen::OnEnable() {
   Subscribe<&Grabbable::OnGrab, &Citizen::Grabbed>(m_Grabbable);

@@ -4,6 +4,7 @@
 #include "playsets/quendle/citizens/CitizenType.h"
 #include "playsets/quendle/grid/Griddable.h"
 #include "playsets/quendle/views/Maskable.h"
+#include "touch/TouchArea.h"
 
 namespace Quendle::Citizens {
 
@@ -24,7 +25,11 @@ class Citizen final : public Engine::Component, public virtual Grids::IGriddable
   CitizenViewController& GetViewController() const override { return *m_View; }
   CitizenBehaviourController& GetBehaviour() const { return *m_Behaviour; }
   Components::Maskable& GetMaskable() const { return *m_Maskable; }
+  KippoTouch::TouchArea& GetTouchArea() const { return *m_TouchArea; }
   CitizenType GetType() const { return m_Type; }
+  // The door that it lives in, or null. The starting town may name one.
+  CitizenAcceptor* GetAcceptor() const;
+  void SetAcceptor(CitizenAcceptor* door);
   // It reaches this far to the right of its position.
   float GetWidth() const { return m_Width; }
   Engine::Vector2 GetPosition() const { return m_Moveable->GetPosition(); }
@@ -49,11 +54,13 @@ class Citizen final : public Engine::Component, public virtual Grids::IGriddable
 
   CitizenType m_Type = CitizenType::None;
   float m_Width = 0.72f;
+  Engine::Ref<CitizenAcceptor> m_Acceptor;
   Engine::InChildren<Moveable> m_Moveable{this};
   Engine::InChildren<Grabbable> m_Grabbable{this};
   Engine::OnSelf<Grids::Griddable> m_Griddable{this};
   Engine::InChildren<CitizenViewController> m_View{this};
   Engine::InChildren<CitizenBehaviourController> m_Behaviour{this};
+  Engine::InChildren<KippoTouch::TouchArea> m_TouchArea{this};
   Engine::InChildren<Components::Maskable> m_Maskable{this};
 };
 

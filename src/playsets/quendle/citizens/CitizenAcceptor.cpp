@@ -26,11 +26,19 @@ void CitizenAcceptor::OnDragExit(Citizen& citizen) {
   if (m_DraggedCitizens.empty() && !IsOccupied()) OnClose.Raise();
 }
 
+Vector2 CitizenAcceptor::PositionForType(CitizenType type) const {
+  for (const CitizenPosition& marker : m_CitizenPositions)
+    if (marker.GetCitizenType() == type) return marker.GetPosition();
+  return GetPosition();
+}
+
 void CitizenAcceptor::AddCitizen(Citizen& citizen) {
   m_Resident = &citizen;
+  citizen.SetAcceptor(this);
   OnDragExit(citizen);
   citizen.MoveInto(*m_Layer);
-  citizen.Place(GetTransform().PointToScene(Vector2(-citizen.GetWidth() / 2, 0)).XY());
+  // The house may be squashed just now, and its resident with it.
+  citizen.Place(PositionForType(citizen.GetType()) - GetTransform().PointToScene(Vector2(citizen.GetWidth() / 2, 0)).XY() + GetPosition());
   citizen.GetMaskable().SetToMasked(m_Stencil->GetRenderer());
   citizen.GetGrabbable()->OnGrab.Add<&CitizenAcceptor::GrabbedCitizen>(*this);
   citizen.GetGrabbable()->OnRelease.Add<&CitizenAcceptor::ReleasedCitizen>(*this);
@@ -40,6 +48,7 @@ void CitizenAcceptor::AddCitizen(Citizen& citizen) {
 void CitizenAcceptor::RemoveCitizen(Citizen& citizen) {
   if (m_Resident != &citizen) return;
   m_Resident = nullptr;
+  citizen.SetAcceptor(nullptr);
   citizen.GetMaskable().SetToNormal();
   citizen.GetGrabbable()->OnGrab.Remove<&CitizenAcceptor::GrabbedCitizen>(*this);
   citizen.GetGrabbable()->OnRelease.Remove<&CitizenAcceptor::ReleasedCitizen>(*this);
@@ -61,6 +70,8 @@ void CitizenAcceptor::ReleasedCitizen(Grabbable&, Touch& touch) {
 void CitizenAcceptor::UpdateAcceptor(float groundLine) {
   constexpr float PullDistance = 0.5f;
   if (!m_Resident) return;
+  // The layer of the hall is a root of its own, so the resident's rank says nothing of the house around it.
+  if (const Layer* house = m_HouseLayer.Get()) m_Resident->GetTouchArea().SetPriority(house->GetRank() + 1);
   const Grabbable& hold = *m_Resident->GetGrabbable();
   if (hold.IsGrabbed() &&
       (hold.GetTouchPosition() - hold.GetGrabOffset() - hold.GetPosition()).Length() > PullDistance)

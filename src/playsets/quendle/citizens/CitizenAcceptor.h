@@ -1,12 +1,13 @@
 #pragma once
 
 #include "playsets/quendle/citizens/Citizen.h"
+#include "playsets/quendle/citizens/CitizenPosition.h"
 #include "playsets/quendle/views/StencilController.h"
 
 namespace Quendle::Citizens {
 
 // The door of a block. It is open while a held citizen hovers over it, and takes one resident, who stands on
-// its origin and is seen only through its opening.
+// the CitizenPosition of its type, or else on the door's origin, and is seen only through its opening.
 class CitizenAcceptor final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
@@ -29,13 +30,16 @@ class CitizenAcceptor final : public Engine::Component {
   void UpdateAcceptor(float groundLine);
 
  private:
+  Engine::Vector2 PositionForType(CitizenType type) const;
   void DraggedOver(Citizen& citizen, CitizenAcceptor* door);
   void GrabbedCitizen();
   void ReleasedCitizen(Grabbable&, Touch& touch);
 
   CitizenType m_SpawnType = CitizenType::None;
   Engine::InChildren<Layer> m_Layer{this};
+  Engine::InParents<Layer> m_HouseLayer{this};
   Engine::InChildren<StencilController> m_Stencil{this};
+  Engine::AllInChildren<CitizenPosition, Engine::WithInactive> m_CitizenPositions{this};
   Engine::Ref<Citizen> m_Resident;
   std::vector<Engine::Ref<Citizen>> m_DraggedCitizens;
 };

@@ -46,6 +46,16 @@ Citizen* CitizenManager::SpawnCitizen(Vector2 position, CitizenType type, int in
   return citizen;
 }
 
+void CitizenManager::AddCitizen(Citizen& citizen) {
+  if (m_Citizens.Contains(citizen)) return;
+  m_Citizens.Add(citizen);
+  m_CitizenSpawner->OnManualSpawn(citizen);
+  OnCitizenSpawned.Raise(citizen);
+  CitizenAcceptor* door = citizen.GetAcceptor();
+  citizen.SetAcceptor(nullptr);
+  door && !door->IsOccupied() ? PutInside(citizen, *door) : PutInBuildingSpot(citizen);
+}
+
 void CitizenManager::AddAcceptor(CitizenAcceptor& door) {
   m_CitizenAcceptors.Add(door);
   door.OnPulledCitizenAway.Add<&CitizenManager::PutInAir>(*this);
@@ -53,13 +63,14 @@ void CitizenManager::AddAcceptor(CitizenAcceptor& door) {
 }
 
 void CitizenManager::FreeUpCitizen(Citizen& citizen) {
-  if (auto* door = citizen.GetComponentInParents<CitizenAcceptor>()) door->RemoveCitizen(citizen);
+  if (CitizenAcceptor* door = citizen.GetAcceptor()) door->RemoveCitizen(citizen);
   m_Air->Remove(citizen);
   m_Path->Remove(citizen);
   m_Spot->Remove(citizen);
 }
 
 void CitizenManager::PutOnPath(Citizen& citizen) {
+  Log::Message(this, "Putting on path");
   FreeUpCitizen(citizen);
   citizen.OnDraggedOver.Raise(citizen, nullptr);
   m_Path->Add(citizen);

@@ -24,6 +24,12 @@ Citizen* CitizenSpawnSet::GetCitizen(int index) {
   return m_SpawnedCitizens.emplace_back(candidates[static_cast<size_t>(index)]).Get();
 }
 
+void CitizenSpawnSet::OnManualSpawn(std::string_view citizenName) {
+  const std::string_view name = citizenName.substr(0, citizenName.find("(Clone)"));
+  for (Citizen* original : GetComponentsInChildren<Citizen>(WithInactive))
+    if (original->GetSceneObject().GetName() == name) m_SpawnedCitizens.emplace_back(original);
+}
+
 }  // namespace Quendle::Citizens
 
 ENGINE_CLASS(Quendle::Citizens::CitizenSpawnSet)

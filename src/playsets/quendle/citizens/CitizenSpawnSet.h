@@ -12,6 +12,8 @@ class CitizenSpawnSet final : public Engine::Component {
   CitizenType GetType() const { return m_CitizenType; }
   // A random one for an index out of range. Null when it has no more to give.
   Citizen* GetCitizen(int index);
+  // Counts the template of that name, with or without "(Clone)", as handed out.
+  void OnManualSpawn(std::string_view citizenName);
 
  private:
   CitizenType m_CitizenType = CitizenType::None;

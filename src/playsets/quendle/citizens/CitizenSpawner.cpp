@@ -16,6 +16,11 @@ Citizen* CitizenSpawner::SpawnCitizen(CitizenType type, int index, SceneObject& 
   return nullptr;
 }
 
+void CitizenSpawner::OnManualSpawn(const Citizen& citizen) {
+  for (CitizenSpawnSet& set : m_CitizenSets)
+    if (set.GetType() == citizen.GetType()) set.OnManualSpawn(citizen.GetSceneObject().GetName());
+}
+
 }  // namespace Quendle::Citizens
 
 ENGINE_CLASS(Quendle::Citizens::CitizenSpawner)

@@ -12,6 +12,7 @@ void PathCitizenController::Declare(ClassBuilder& c) {
 }
 
 void PathCitizenController::Add(Citizen& citizen) {
+  if (Contains(citizen)) return Log::Warning(this, "Path already has this citizen!");
   m_Citizens.Add(citizen);
   citizen.MoveInto(*m_CitizenWalkingLayer);
   citizen.OnRequestWalk.Add<&PathCitizenController::RequestedWalk>(*this);

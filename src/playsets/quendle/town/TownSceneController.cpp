@@ -126,6 +126,9 @@ void TownSceneController::GriddableSpawned(Grids::IGriddable& piece) {
     block->GetSceneObject().SetActive(true);
     TrackWhileHeld(*block);
     RegisterDoor(*block);
+  } else if (auto* citizen = As<Citizens::Citizen>(piece); citizen && m_CitizenManager) {
+    citizen->GetSceneObject().SetActive(true);
+    m_CitizenManager->AddCitizen(*citizen);
   }
 }
 
@@ -166,14 +169,14 @@ void TownSceneController::TrackWhileHeld(Block& block) {
 // ---- Citizens ----
 
 Citizens::CitizenAcceptor* TownSceneController::RegisterDoor(Block& block) {
-  auto* door = m_CitizenManager ? block.GetComponentInChildren<Citizens::CitizenAcceptor>() : nullptr;
+  auto* door = m_CitizenManager ? block.GetCitizenAcceptor() : nullptr;
   if (door) m_CitizenManager->AddAcceptor(*door);
   return door;
 }
 
 void TownSceneController::SpawnCitizenInsideBlock(Block& block, BuildingSpot&) {
   block.OnAddedToBuildingSpot.Remove<&TownSceneController::SpawnCitizenInsideBlock>(*this);
-  auto& door = *block.GetComponentInChildren<Citizens::CitizenAcceptor>();
+  auto& door = *block.GetCitizenAcceptor();
   if (auto* citizen =
           m_CitizenManager->SpawnCitizen(block.GetMoveable()->GetPosition(), door.GetSpawnType(), -1))
     m_CitizenManager->PutInside(*citizen, door);

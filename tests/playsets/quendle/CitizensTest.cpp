@@ -1,0 +1,131 @@
+#include "playsets/quendle/citizens/CitizenManager.h"
+#include "tests/playsets/quendle/TownFixture.h"
+
+using namespace Engine;
+using namespace Quendle;
+using namespace Quendle::Citizens;
+
+namespace {
+
+struct CitizensTest : Quendle::Testing::TownFixture {
+  // On a cell, or behind the door of a block.
+  static std::string CitizenAt(std::string_view name, int x, int y, const std::string& house = "") {
+    return Format(
+        "{{Name: {0}, Position: [{1}, {2}], Template: templates/quendle/citizen.yaml, "
+        "With: {{Kind: person, Type: KippoPerson}}, Components: {{Quendle.Citizens.Citizen: {{Acceptor: {3}}}}}}},",
+        name, x * 0.36f, y * 0.36f, house.empty() ? "null" : "../" + house + "/View/Body/Parts/Doorway");
+  }
+  void Settle(const std::string& town) {
+    BuildTown(town, "",
+              ", Override: {World/Town: {Children: [{Name: Citizens, Template: templates/quendle/citizens.yaml}]}}");
+    // The first stroller would walk under the test's fingers.
+    At("World/Town/Citizens/Path").GetComponentInChildren<Citizen>()->Place({-15, -2.15f});
+  }
+
+  static Citizen& Who(std::string_view name) { return *FindSceneObject(name)->GetComponent<Citizen>(); }
+  static Vector2 Chest(std::string_view name) { return Who(name).GetPosition() + Vector2(0.36f, 0.4f); }
+  static CitizenAcceptor& DoorOf(std::string_view name) { return *Find(name)->GetCitizenAcceptor(); }
+  static bool IsOpen(std::string_view name) { return !DoorOf(name).GetSceneObject().FindChild("NobodyHome/Leaf")->IsActive(); }
+  // All places that count it as theirs.
+  std::string PlacesOf(std::string_view name) {
+    Citizen& citizen = Who(name);
+    std::string places;
+    if (FindComponent<PathCitizenController>()->Contains(citizen)) places += "path";
+    if (FindComponent<AirCitizenController>()->Contains(citizen)) places += "air";
+    if (FindComponent<BuildingSpotCitizenController>()->Contains(citizen) ||
+        citizen.GetGriddable().GetGridController() == &TownGrid())
+      places += "blocks";
+    if (citizen.GetGriddable().IsGridded() && citizen.GetGriddable().GetGridController() != &TownGrid())
+      places += "pile";
+    if (CitizenAcceptor* door = citizen.GetAcceptor(); door && door->GetResident() == &citizen)
+      places += door->GetComponentInParents<Block>()->GetSceneObject().GetName();
+    return places;
+  }
+};
+
+}  // namespace
+
+TEST_F(CitizensTest, TheStartingTownHasResidentsAndAStrollerWhoStaysOnHisRoof) {
+  Settle(BlockAt("Home", -9, 0, "door") + CitizenAt("Tenant", -9, 0, "Home") + BlockAt("Left", 0, 0) +
+         BlockAt("Right", 3, 0) + BlockAt("Wall", 6, 0) + BlockAt("Tower", 6, 3) + CitizenAt("Walker", 2, 3));
+  EXPECT_EQ(PlacesOf("Tenant"), "Home");
+  EXPECT_NEAR(Chest("Tenant").X, DoorOf("Home").GetPosition().X, 0.01f);
+  EXPECT_GT(Who("Tenant").GetPosition().Y, DoorOf("Home").GetPosition().Y) << "not on the step";
+  int leftmost = 2, rightmost = 2;
+  for (int step = 0; step < 600; step++) {
+    Wait(0.3f);
+    ASSERT_EQ(PlacesOf("Walker"), "blocks");
+    leftmost = std::min(leftmost, TownGrid().GetOrigin(Who("Walker")).X);
+    rightmost = std::max(rightmost, TownGrid().GetOrigin(Who("Walker")).X);
+  }
+  EXPECT_EQ(leftmost, 0) << "the edge";
+  EXPECT_EQ(rightmost, 4) << "the tower";
+}
+
+TEST_F(CitizensTest, AResidentPulledOutOfACarriedHouseIsSeenWhole) {
+  Settle(BlockAt("Base", 0, 0) + BlockAt("Home", 0, 3, "door") + CitizenAt("Tenant", 0, 3, "Home"));
+  auto isMasked = [] {
+    return std::ranges::any_of(Who("Tenant").GetComponentsInChildren<Renderer>(WithInactive),
+                               [](Renderer* renderer) { return renderer->GetMask() != nullptr; });
+  };
+  Lift(0, Grip(0, 0), Grip(-6, 3));
+  EXPECT_TRUE(isMasked());
+  const Vector2 chest = Chest("Tenant");
+  Lift(1, chest, chest + Vector2(0.4f, 0));
+  EXPECT_EQ(PlacesOf("Tenant"), "Home");
+  Slide(1, chest + Vector2(0.4f, 0), chest + Vector2(3, 0));
+  EXPECT_EQ(PlacesOf("Tenant"), "air");
+  EXPECT_FALSE(isMasked());
+  EXPECT_FALSE(IsOpen("Home"));
+  Up(1, chest + Vector2(3, 0));
+  Wait(2);
+  EXPECT_EQ(PlacesOf("Tenant"), "path");
+}
+
+TEST_F(CitizensTest, OfTwoDoorsInReachTheFreeOneOpensAndTakesHim) {
+  Settle(BlockAt("Taken", 0, 0, "door") + CitizenAt("Tenant", 0, 0, "Taken") + BlockAt("Free", 3, 0, "door") +
+         BlockAt("Far", 9, 0, "door") + BlockAt("Roof", -9, 0) + CitizenAt("Guest", -9, 3));
+  const Vector2 far = DoorOf("Far").GetPosition() + Vector2(0, 0.5f),
+                between = DoorOf("Taken").GetPosition() + Vector2(0.48f, 0.5f);
+  Lift(0, Chest("Guest"), far);
+  EXPECT_TRUE(IsOpen("Far"));
+  Slide(0, far, between);
+  EXPECT_FALSE(IsOpen("Far"));
+  EXPECT_TRUE(IsOpen("Free"));
+  Up(0, between);
+  EXPECT_EQ(PlacesOf("Guest"), "Free");
+  EXPECT_EQ(PlacesOf("Tenant"), "Taken");
+}
+
+TEST_F(CitizensTest, AllRidersOfAPileLandWithIt) {
+  Settle(BlockAt("Base", 0, 0) + BlockAt("Beam", 0, 3, "plank") + CitizenAt("One", 0, 4) + CitizenAt("Two", 2, 4));
+  Lift(0, Grip(0, 0), Grip(-8, 3));
+  EXPECT_EQ(PlacesOf("One") + PlacesOf("Two"), "pilepile");
+  Up(0, Grip(-8, 3));
+  Wait(1.5f);
+  EXPECT_EQ(PlacesOf("One") + PlacesOf("Two"), "blocksblocks");
+}
+
+TEST_F(CitizensTest, WhoStepsOffALowPileDoesNotLandWithIt) {
+  Settle(BlockAt("Base", 0, 0) + CitizenAt("Rider", 0, 3));
+  Lift(0, Grip(0, 0), Grip(-6, 3));
+  Slide(0, Grip(-6, 3), Grip(-6, -5));
+  EXPECT_EQ(PlacesOf("Rider"), "path");
+  Slide(0, Grip(-6, -5), Grip(6, 1));
+  Up(0, Grip(6, 1));
+  Wait(1.5f);
+  EXPECT_EQ(PlaceOf("Base"), "(6, 0)");
+  EXPECT_EQ(PlacesOf("Rider"), "path");
+}
+
+TEST_F(CitizensTest, AUniqueSetHandsOutEachLookOnceAndCountsThoseOfTheStartingTown) {
+  std::string looks;
+  for (const char* name : {"Red", "Green", "Blue"}) looks += CitizenAt(name, 0, 0);
+  Build("{Children: [{Name: Camera, Components: [Engine.Camera]}, {Name: Set, Components: "
+        "{Quendle.Citizens.CitizenSpawnSet: {Unique: true}}, Children: [" + looks + "]}]}");
+  auto& set = Get<CitizenSpawnSet>("Set");
+  set.OnManualSpawn("Green(Clone)");
+  EXPECT_EQ(set.GetCitizen(1), &Get<Citizen>("Set/Blue"));
+  EXPECT_EQ(set.GetCitizen(5), &Get<Citizen>("Set/Red"));
+  EXPECT_EQ(set.GetCitizen(0), nullptr);
+}
