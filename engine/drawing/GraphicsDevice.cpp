@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -21,6 +22,13 @@ bool IsSoftwareRenderer() {
   const auto* text = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   const std::string_view name = text ? text : "";
   return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
+}
+
+// A software renderer allocates and frees megabytes for each picture. If the heap gave them back to the
+// system each time, the page faults would take a third of a frame.
+void KeepFreedMemory() {
+  mallopt(M_MMAP_THRESHOLD, 16 << 20);
+  mallopt(M_TRIM_THRESHOLD, 64 << 20);
 }
 
 }  // namespace
@@ -89,6 +97,7 @@ void GraphicsDevice::Open(const char* title, int width, int height, uint32_t fla
     throw std::runtime_error("Cannot draw with OpenGL ES 3: " + error);
   }
   if (m_HasWindow) SDL_GL_SetSwapInterval(1);
+  if (m_HasWindow && IsSoftwareRenderer()) KeepFreedMemory();
 #ifdef __SANITIZE_ADDRESS__
   // Mesa keeps some memory for good. It would read as leaked if the driver that knows of it were unloaded.
   SDL_InitSubSystem(SDL_INIT_VIDEO);

@@ -24,7 +24,8 @@ void Gradient::SetProgress(float progress) {
 
 void Gradient::CreateColorRamp() {
   if (!m_Renderer) return;
-  if (m_GradientColors.empty()) m_GradientColors.push_back(Engine::Gradient({{0, {0, 0, 0}}, {1, {1, 1, 1}}}));
+  if (m_GradientColors.empty())
+    m_GradientColors.push_back(Engine::Gradient({{0, {0, 0, 0}}, {1, {1, 1, 1}}}));
   std::vector<Color32> pixels;
   for (int row = 0; row < GRADIENT_MAX_COLORS; row++)
     for (const Engine::Gradient& gradient : m_GradientColors)

@@ -9,8 +9,8 @@
 
 namespace Branding::Fennow {
 
-// A sky that changes. It makes a colour ramp, a texture with one column for each gradient, for the renderer on
-// its object, which has materials/ramp.yaml. A gradient runs from the bottom to the top, and the progress
+// A sky that changes. It makes a colour ramp, a texture with one column for each gradient, for the renderer
+// on its object, which has materials/ramp.yaml. A gradient runs from the bottom to the top, and the progress
 // leads from the first to the last.
 class Gradient final : public Engine::Component {
  public:

@@ -39,10 +39,10 @@ class MeshAudioAnimator : public Engine::Component, public virtual KippoMesh::IM
 // Its names in the scenes of the three titles.
 namespace Fennow::MeshAudio {
 class MeshAudioAnimator final : public Branding::MeshAudioAnimator {};
-}
+}  // namespace Fennow::MeshAudio
 namespace Tolvane::Branding {
 class MeshAudioAnimator final : public ::Branding::MeshAudioAnimator {};
-}
+}  // namespace Tolvane::Branding
 namespace Branding::Pellish {
 class MeshAudioAnimator final : public Branding::MeshAudioAnimator {};
-}
+}  // namespace Branding::Pellish

@@ -2,6 +2,8 @@
 
 #include "engine/core/Fields.h"
 
-void KippoApp::Toys::TouchTrigger::Declare(Engine::ClassBuilder& c) { c.Field("Touched", &TouchTrigger::m_Touched); }
+void KippoApp::Toys::TouchTrigger::Declare(Engine::ClassBuilder& c) {
+  c.Field("Touched", &TouchTrigger::m_Touched);
+}
 
 ENGINE_CLASS(KippoApp::Toys::TouchTrigger)

@@ -12,12 +12,14 @@ struct CitizensTest : Quendle::Testing::TownFixture {
   static std::string CitizenAt(std::string_view name, int x, int y, const std::string& house = "") {
     return Format(
         "{{Name: {0}, Position: [{1}, {2}], Template: templates/quendle/citizen.yaml, "
-        "With: {{Kind: person, Type: KippoPerson}}, Components: {{Quendle.Citizens.Citizen: {{Acceptor: {3}}}}}}},",
+        "With: {{Kind: person, Type: KippoPerson}}, Components: {{Quendle.Citizens.Citizen: {{Acceptor: "
+        "{3}}}}}}},",
         name, x * 0.36f, y * 0.36f, house.empty() ? "null" : "../" + house + "/View/Body/Parts/Doorway");
   }
   void Settle(const std::string& town) {
     BuildTown(town, "",
-              ", Override: {World/Town: {Children: [{Name: Citizens, Template: templates/quendle/citizens.yaml}]}}");
+              ", Override: {World/Town: {Children: [{Name: Citizens, Template: "
+              "templates/quendle/citizens.yaml}]}}");
     // The first stroller would walk under the test's fingers.
     At("World/Town/Citizens/Path").GetComponentInChildren<Citizen>()->Place({-15, -2.15f});
   }
@@ -25,7 +27,9 @@ struct CitizensTest : Quendle::Testing::TownFixture {
   static Citizen& Who(std::string_view name) { return *FindSceneObject(name)->GetComponent<Citizen>(); }
   static Vector2 Chest(std::string_view name) { return Who(name).GetPosition() + Vector2(0.36f, 0.4f); }
   static CitizenAcceptor& DoorOf(std::string_view name) { return *Find(name)->GetCitizenAcceptor(); }
-  static bool IsOpen(std::string_view name) { return !DoorOf(name).GetSceneObject().FindChild("NobodyHome/Leaf")->IsActive(); }
+  static bool IsOpen(std::string_view name) {
+    return !DoorOf(name).GetSceneObject().FindChild("NobodyHome/Leaf")->IsActive();
+  }
   // All places that count it as theirs.
   std::string PlacesOf(std::string_view name) {
     Citizen& citizen = Who(name);
@@ -98,7 +102,8 @@ TEST_F(CitizensTest, OfTwoDoorsInReachTheFreeOneOpensAndTakesHim) {
 }
 
 TEST_F(CitizensTest, AllRidersOfAPileLandWithIt) {
-  Settle(BlockAt("Base", 0, 0) + BlockAt("Beam", 0, 3, "plank") + CitizenAt("One", 0, 4) + CitizenAt("Two", 2, 4));
+  Settle(BlockAt("Base", 0, 0) + BlockAt("Beam", 0, 3, "plank") + CitizenAt("One", 0, 4) +
+         CitizenAt("Two", 2, 4));
   Lift(0, Grip(0, 0), Grip(-8, 3));
   EXPECT_EQ(PlacesOf("One") + PlacesOf("Two"), "pilepile");
   Up(0, Grip(-8, 3));
@@ -121,8 +126,10 @@ TEST_F(CitizensTest, WhoStepsOffALowPileDoesNotLandWithIt) {
 TEST_F(CitizensTest, AUniqueSetHandsOutEachLookOnceAndCountsThoseOfTheStartingTown) {
   std::string looks;
   for (const char* name : {"Red", "Green", "Blue"}) looks += CitizenAt(name, 0, 0);
-  Build("{Children: [{Name: Camera, Components: [Engine.Camera]}, {Name: Set, Components: "
-        "{Quendle.Citizens.CitizenSpawnSet: {Unique: true}}, Children: [" + looks + "]}]}");
+  Build(
+      "{Children: [{Name: Camera, Components: [Engine.Camera]}, {Name: Set, Components: "
+      "{Quendle.Citizens.CitizenSpawnSet: {Unique: true}}, Children: [" +
+      looks + "]}]}");
   auto& set = Get<CitizenSpawnSet>("Set");
   set.OnManualSpawn("Green(Clone)");
   EXPECT_EQ(set.GetCitizen(1), &Get<Citizen>("Set/Blue"));

@@ -26,7 +26,8 @@ struct TownFixture : KippoPlayset::Testing::FingerFixture {
            slots + "]},";
   }
   void BuildTown(const std::string& blocks, const std::string& pages = "", const std::string& more = "") {
-    Build("{Template: templates/quendle/site.yaml, With: {Town: [" + blocks + "], Pages: [" + pages + "]}" + more + "}");
+    Build("{Template: templates/quendle/site.yaml, With: {Town: [" + blocks + "], Pages: [" + pages + "]}" +
+          more + "}");
     RunFrames(2);
   }
 

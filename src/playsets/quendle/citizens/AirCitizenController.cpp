@@ -15,7 +15,8 @@ void AirCitizenController::Declare(ClassBuilder& c) {
 }
 
 void AirCitizenController::Add(Citizen& citizen) {
-  if (Contains(citizen)) return Log::Error(this, "Air already contains citizen {0}", citizen.GetSceneObject().GetName());
+  if (Contains(citizen))
+    return Log::Error(this, "Air already contains citizen {0}", citizen.GetSceneObject().GetName());
   m_Citizens.Add(citizen);
   citizen.MoveInto(*m_Layer);
   citizen.OnReleased.Add<&AirCitizenController::OnDrop>(*this);

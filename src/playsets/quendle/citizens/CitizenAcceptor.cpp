@@ -38,7 +38,8 @@ void CitizenAcceptor::AddCitizen(Citizen& citizen) {
   OnDragExit(citizen);
   citizen.MoveInto(*m_Layer);
   // The house may be squashed just now, and its resident with it.
-  citizen.Place(PositionForType(citizen.GetType()) - GetTransform().PointToScene(Vector2(citizen.GetWidth() / 2, 0)).XY() + GetPosition());
+  citizen.Place(PositionForType(citizen.GetType()) -
+                GetTransform().PointToScene(Vector2(citizen.GetWidth() / 2, 0)).XY() + GetPosition());
   citizen.GetMaskable().SetToMasked(m_Stencil->GetRenderer());
   citizen.GetGrabbable()->OnGrab.Add<&CitizenAcceptor::GrabbedCitizen>(*this);
   citizen.GetGrabbable()->OnRelease.Add<&CitizenAcceptor::ReleasedCitizen>(*this);
