@@ -45,13 +45,18 @@ Measures MeasureApart(void (*measure)(const Place&, Measures&), const Place& pla
 
 std::filesystem::path GetBuildFolder() { return std::filesystem::canonical("/proc/self/exe").parent_path(); }
 
-// The best of three; the app's end counts as well.
+// The best of three, each until the app's log tells of its first picture.
 double MeasureStart() {
-  const std::string command = "'" + (GetBuildFolder() / "zimble").string() + "' --frames 1 2>/dev/null";
+  const std::string command = "'" + (GetBuildFolder() / "zimble").string() + "' --frames 1 --log - 2>&1";
   double best = NAN;
   for (int i = 0; i < 3; ++i) {
     const double start = GetSeconds(CLOCK_MONOTONIC);
-    if (std::system(command.c_str()) == 0) best = std::fmin(best, GetSeconds(CLOCK_MONOTONIC) - start);
+    std::FILE* log = popen(command.c_str(), "r");
+    if (!log) break;
+    for (char line[1000]; std::fgets(line, sizeof line, log);)
+      if (std::string_view(line).find("first picture") != std::string_view::npos)
+        best = std::fmin(best, GetSeconds(CLOCK_MONOTONIC) - start);
+    pclose(log);
   }
   return best;
 }

@@ -179,8 +179,11 @@ void Application::RunFrames(World& world) {
           if (!picture.SavePng(file)) m_UnwrittenPicture = file;
         });
     world.RunFrame(step);
-    // The first picture does not wait for it.
-    if (window && frame == 1 && !m_Icon.empty()) ShowWindowIcon(m_Icon);
+    if (window && frame == 1) {
+      Log::Message(nullptr, "The first picture is shown.");
+      // That does not wait for the icon.
+      if (!m_Icon.empty()) ShowWindowIcon(m_Icon);
+    }
     if (!m_UnwrittenPicture.empty()) throw UsageError("--screenshot: cannot write " + m_UnwrittenPicture);
     if (m_CommandLine.ReportInterval > 0 && frame % m_CommandLine.ReportInterval == 0)
       std::fputs(MakeFrameReport(frame).c_str(), stdout);
