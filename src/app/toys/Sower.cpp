@@ -28,7 +28,7 @@ void Sower::Declare(ClassBuilder& c) {
 }
 
 void Sower::OnStart() {
-  m_FlowerPool = CreatePool(m_Flowers, MostFlowers);
+  if (!m_Flowers.empty()) m_FlowerPool = CreatePool(m_Flowers, MostFlowers);
   m_BalloonPool = CreatePool(m_Balloons, MostBalloons);
 }
 

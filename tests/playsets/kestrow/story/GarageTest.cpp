@@ -110,6 +110,19 @@ TEST_F(GarageTest, TheDoorTurnsRoundWhereItIsAndIgnoresWhatItDoesAlready) {
   EXPECT_NEAR(Door().GetTransform().GetPosition().Y, 3.26f, 0.01f);
 }
 
+using GarageCloudTest = KestrowFixture;
+
+TEST_F(GarageCloudTest, DriftsToTheLeftAndComesRoundAgain) {
+  Build(R"(
+    Components: {Engine.BoxCollider: {Size: [4, 1]}}
+    Children: [{Name: Cloud, Components: [Kestrow.Garage.CloudController]}])");
+  RunFrames();
+  Engine::Transform& cloud = At("Cloud").GetTransform();
+  cloud.SetPosition({-1.99f, 0});
+  Wait(1);
+  EXPECT_NEAR(cloud.GetPosition().X, 1.935f, 0.03f);
+}
+
 struct CountingButton final : Garage::ContinueButton {
   void OnTap() override { ++Taps; }
   int Taps = 0;
