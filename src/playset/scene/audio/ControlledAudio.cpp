@@ -53,7 +53,7 @@ void ControlledAudio::UpdateAudio() {
   source.SetPitch(LerpUnclamped(source.GetPitch(), Lerp(m_MinPitch, m_MaxPitch, t), m_PitchResponse));
 }
 
-void ControlledAudio::OnDestroy() {
+void ControlledAudio::StopAudio() {
   if (m_AudioPlayer) m_AudioPlayer->Stop();
 }
 

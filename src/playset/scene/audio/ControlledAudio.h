@@ -15,11 +15,13 @@ class ControlledAudio : public Engine::Component {
   static void Declare(Engine::ClassBuilder& c);
   void UpdateAudio();
   void OnFrame() override { UpdateAudio(); }
-  void OnDestroy() override;
+  void OnDestroy() override { StopAudio(); }
 
  protected:
   // Lazy: it starts the loop, in silence, if that does not run. Null when it cannot be played.
   KippoAudio::AudioPlayer* GetAudioPlayer();
+  // Until the next update.
+  void StopAudio();
   // Starts nothing.
   KippoAudio::AudioPlayer* FindAudioPlayer() const { return m_AudioPlayer.Get(); }
 

@@ -9,12 +9,17 @@ using namespace Engine;
 namespace KippoPlayset::Spots::Common {
 
 void Spindle::ApplySweep(Vector2 from, Vector2 to) const {
-  Vector2 a = GetTransform().PointFromScene(from).XY(), b = GetTransform().PointFromScene(to).XY();
+  ApplyTorque(GetTransform().PointFromScene(from).XY(), GetTransform().PointFromScene(to).XY());
+}
+
+void Spindle::ApplyTorque(Vector2 a, Vector2 b) const {
+  // In seconds: a frame that hangs must not hurl the wheel round.
+  constexpr float LongestFrame = 1.0f / 20;
   float inner = m_Rotatable->GetLocalLength();
   if (a.IsNearZero() || b.IsNearZero() || inner <= 0) return;
   float angle = std::atan2(a.X * b.Y - a.Y * b.X, Vector2::Dot(a, b));
   float falloff = 1 - InverseLerp(inner, 2 * inner, std::max(a.Length(), b.Length()));
-  m_Rotatable->ApplyTorque(angle * falloff * Engine::Time::GetFrameStep());
+  m_Rotatable->ApplyTorque(angle * falloff * std::min(Engine::Time::GetFrameStep(), LongestFrame));
 }
 
 }  // namespace KippoPlayset::Spots::Common

@@ -13,10 +13,12 @@ class Spindle : public Engine::Component {
  public:
   Core::Rotatable& GetRotatable() const { return *m_Rotatable; }
   Core::Grabbable* GetGrabbable() const { return m_Grabbable.Get(); }
-  Engine::Camera* GetCamera() const { return m_TouchArea ? m_TouchArea->GetCamera() : nullptr; }
+  virtual Engine::Camera* GetCamera() const { return m_TouchArea ? m_TouchArea->GetCamera() : nullptr; }
 
   // Something has swept past it, from one point of the scene to the other.
   void ApplySweep(Engine::Vector2 from, Engine::Vector2 to) const;
+  // The same between two points of its own space.
+  void ApplyTorque(Engine::Vector2 from, Engine::Vector2 to) const;
 
  private:
   Engine::OnSelf<Core::Grabbable> m_Grabbable{this};

@@ -14,8 +14,12 @@ void SpindleDriver::Declare(ClassBuilder& c) {
   c.Field("MaxAngularVelocity", &SpindleDriver::m_MaxAngularVelocity);
 }
 
-void SpindleDriver::OnCreate() {
+void SpindleDriver::CheckCamera() const {
   if (m_Part && !m_Part->GetCamera()) Log::Warning(this, "{0}.Spindle.Camera is missing!", GetLogName());
+}
+
+void SpindleDriver::OnCreate() {
+  CheckCamera();
   if (!m_AirSocket) Log::Warning(this, "{0}.AirSocket is missing!", GetLogName());
   if (!m_HandSocket) Log::Warning(this, "{0}.HandSocket is missing!", GetLogName());
 }
@@ -38,7 +42,7 @@ void SpindleDriver::Step(Spindle& spindle) {
 
   Core::Rotatable& wheel = spindle.GetRotatable();
   float limit = std::abs(m_MaxAngularVelocity) * DegreesToRadians;
-  wheel.SetAngularVelocity(std::clamp(wheel.GetAngularVelocity(), -limit, limit) * (1 - m_Friction));
+  wheel.SetAngularVelocity(std::clamp(wheel.GetAngularVelocity(), -limit, limit) * (1 - GetFriction()));
   wheel.ApplyVelocity();
 }
 

@@ -14,9 +14,13 @@ class SpindleDriver : public SinglePartDriver<Spindle, Engine::WithInactive> {
   // Warns of a missing camera or socket, which then contributes nothing.
   void OnCreate() override;
 
- private:
+ protected:
   void Step(Spindle& spindle) override;
-  virtual std::string_view GetLogName() const = 0;
+  virtual float GetFriction() const { return m_Friction; }
+  void CheckCamera() const;
+
+ private:
+  virtual std::string_view GetLogName() const { return "SpinnerDriver"; }
 
   Engine::Ref<Sockets::Socket> m_AirSocket, m_HandSocket;
   // The share of the speed that goes in each step.
@@ -25,9 +29,7 @@ class SpindleDriver : public SinglePartDriver<Spindle, Engine::WithInactive> {
   float m_MaxAngularVelocity = 15;
 };
 
-class SpinnerDriver final : public SpindleDriver {
-  std::string_view GetLogName() const override { return "SpinnerDriver"; }
-};
+class SpinnerDriver final : public SpindleDriver {};
 
 class SpinningRotatableDriver final : public SpindleDriver {
   std::string_view GetLogName() const override { return "SpinningRotatableDriver"; }

@@ -11,6 +11,7 @@ class RotationMotion : public PeriodicDriver {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
+  Core::Rotatable* GetRotatable() const { return m_Rotatable.Get(); }
   bool IsRotationEnabled() const { return m_IsRunning; }
   void EnableRotation(bool flipDirection) { Run(flipDirection); }
   void DisableRotation() { m_IsRunning = false; }

@@ -24,9 +24,13 @@ Vector2 VehicleMover::BoundVelocity(Vector2 velocity) const {
 void VehicleMover::UpdateMover() {
   SetVelocity(GetVelocity() * (1 - m_Friction));
   m_Moveable->ApplyVelocity();
-  for (const Ref<Core::Rotatable>& wheel : m_Wheels)
+  RollWheels(m_Wheels, GetVelocity().X);
+}
+
+void RollWheels(const std::vector<Ref<Core::Rotatable>>& wheels, float speed) {
+  for (const Ref<Core::Rotatable>& wheel : wheels)
     if (float radius = wheel ? wheel->GetLength() : 0; radius > 0) {
-      wheel->SetAngularVelocity(-GetVelocity().X / radius);
+      wheel->SetAngularVelocity(-speed / radius);
       wheel->ApplyVelocity();
     }
 }

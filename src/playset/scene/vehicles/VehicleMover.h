@@ -15,6 +15,9 @@ class IVehicleMover {
   virtual void SetVelocity(Engine::Vector2 velocity) = 0;
 };
 
+// Turns wheels by one step of a vehicle at that speed. The length of each is its radius.
+void RollWheels(const std::vector<Engine::Ref<Core::Rotatable>>& wheels, float speed);
+
 // Rolls the Moveable of its object sideways between two bounds, and turns its wheels. A step takes at most a
 // fifth of the way that is left, so it slows into each end.
 class VehicleMover final : public Engine::Component, public virtual IVehicleMover {
@@ -34,7 +37,6 @@ class VehicleMover final : public Engine::Component, public virtual IVehicleMove
   float m_Mass = 20;
   // The share of the speed that goes in each step.
   float m_Friction = 0.04f;
-  // The length of each is its radius.
   std::vector<Engine::Ref<Core::Rotatable>> m_Wheels;
   // Of its local x.
   float m_LeftBound = 0, m_RightBound = 0;

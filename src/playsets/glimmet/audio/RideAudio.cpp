@@ -33,6 +33,17 @@ void SmoothedRideLoop::Adjust(AudioSource& source, float volume, float pitch) co
   source.SetPitch(Lerp(source.GetPitch(), pitch, m_PitchSensitivity));
 }
 
+void GatedRideLoop::Declare(ClassBuilder& c) {
+  RideLoop::Declare(c);
+  c.Field("SpeedRange", &GatedRideLoop::m_SpeedRange);
+  c.Field("VolumeDecreaseSpeed", &GatedRideLoop::m_VolumeDecreaseSpeed);
+}
+
+void GatedRideLoop::Adjust(AudioSource& source, float volume, float pitch) const {
+  source.SetVolume(m_RollOffAudio ? Lerp(source.GetVolume(), 0, m_VolumeDecreaseSpeed) : volume);
+  source.SetPitch(pitch);
+}
+
 }  // namespace Glimmet::Audio
 
 namespace Glimmet::Spots {
@@ -42,15 +53,8 @@ void CowboyGrolle::CowboyGrolleAudio::OnDisable() {
 }
 
 void TeaCupRide::TeaCupAudio::Declare(ClassBuilder& c) {
-  RideLoop::Declare(c);
+  GatedRideLoop::Declare(c);
   c.Field("Movable", &TeaCupAudio::m_Movable);
-  c.Field("SpeedRange", &TeaCupAudio::m_SpeedRange);
-  c.Field("VolumeDecreaseSpeed", &TeaCupAudio::m_VolumeDecreaseSpeed);
-}
-
-void TeaCupRide::TeaCupAudio::Adjust(AudioSource& source, float volume, float pitch) const {
-  source.SetVolume(m_RollOffAudio ? Lerp(source.GetVolume(), 0, m_VolumeDecreaseSpeed) : volume);
-  source.SetPitch(pitch);
 }
 
 }  // namespace Glimmet::Spots

@@ -49,6 +49,21 @@ class SmoothedRideLoop : public RideLoop {
   float m_Speed = 0;
 };
 
+// Base of those that follow their speed at once, or else die away, as they do at first.
+class GatedRideLoop : public RideLoop {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+  void EnableVelocityBasedAudio() { m_RollOffAudio = false; }
+  void DisableVelocityBasedAudio() { m_RollOffAudio = true; }
+
+ private:
+  void Adjust(Engine::AudioSource& source, float volume, float pitch) const override;
+
+  // The share of the volume that goes in each frame.
+  float m_VolumeDecreaseSpeed = 0.1f;
+  bool m_RollOffAudio = true;
+};
+
 }  // namespace Glimmet::Audio
 
 namespace Glimmet::Spots::Carousel {
@@ -72,21 +87,15 @@ namespace Glimmet::Spots::TeaCupRide {
 
 class TeaCupRideAudio final : public Audio::SmoothedRideLoop {};
 
-// The sound of one cup. It follows the cup's sideways speed at once, or else dies away, as it does at first.
-class TeaCupAudio final : public Audio::RideLoop {
+// The sound of one cup, by its sideways speed.
+class TeaCupAudio final : public Audio::GatedRideLoop {
  public:
   static void Declare(Engine::ClassBuilder& c);
-  void EnableVelocityBasedAudio() { m_RollOffAudio = false; }
-  void DisableVelocityBasedAudio() { m_RollOffAudio = true; }
 
  private:
   float GetSpeed() const override { return std::abs(m_Movable->GetLocalVelocity().X); }
-  void Adjust(Engine::AudioSource& source, float volume, float pitch) const override;
 
   Engine::OnSelf<KippoPlayset::Core::Moveable> m_Movable{this};
-  // The share of the volume that goes in each frame.
-  float m_VolumeDecreaseSpeed = 0.1f;
-  bool m_RollOffAudio = true;
 };
 
 }  // namespace Glimmet::Spots::TeaCupRide
