@@ -9,7 +9,7 @@ namespace KippoApp {
 class HomeSceneController : public KippoNavigation::SceneController {
  public:
   // Throws when the way is not open.
-  void OnHomeButtonClick();
+  virtual void OnHomeButtonClick();
 
   void OnSceneDidTransitionIn(SceneController*, KippoNavigation::SceneTransition*) override;
 };

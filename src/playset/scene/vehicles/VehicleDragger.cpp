@@ -27,9 +27,13 @@ void VehicleDraggerBase::OnEnable() {
   }
 }
 
+Vector2 VehicleDraggerBase::GetLag() const {
+  return m_Holder ? m_Holder->GetTouchPosition() - m_Offset - m_Mover->GetPosition() : Vector2();
+}
+
 void VehicleDraggerBase::UpdateDragger() {
   if (!m_Holder) return;
-  Vector2 pull = m_Response * (m_Holder->GetTouchPosition() - m_Offset - m_Mover->GetPosition());
+  Vector2 pull = GetPull();
   m_Mover->SetVelocity(pull);
   if (m_Suspension) m_Suspension->ApplyForce(pull);
 }

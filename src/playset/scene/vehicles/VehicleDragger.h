@@ -14,6 +14,8 @@ class VehicleDraggerBase : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
   bool IsGrabbed() const { return static_cast<bool>(m_Holder); }
+  // From where the finger took hold to where it is now; zero without one.
+  Engine::Vector2 GetLag() const;
   // One step.
   void UpdateDragger();
   void OnEnable() override;
@@ -22,6 +24,8 @@ class VehicleDraggerBase : public Engine::Component {
  protected:
   // Takes the vehicle out of the finger.
   void LetGo();
+  // The velocity that the finger asks for.
+  Engine::Vector2 GetPull() const { return m_Response * GetLag(); }
 
  private:
   void OnGrab(Core::Grabbable& grabbable, KippoTouch::Touch&);

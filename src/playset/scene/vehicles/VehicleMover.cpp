@@ -15,10 +15,7 @@ void VehicleMover::Declare(ClassBuilder& c) {
 }
 
 Vector2 VehicleMover::BoundVelocity(Vector2 velocity) const {
-  float x = m_Moveable->GetLocalPosition().X;
-  return {std::clamp(velocity.X, -0.2f * std::max(0.0f, x - m_LeftBound),
-                     0.2f * std::max(0.0f, m_RightBound - x)),
-          0};
+  return {BoundSpeed(velocity.X, m_Moveable->GetLocalPosition().X, m_LeftBound, m_RightBound), 0};
 }
 
 void VehicleMover::UpdateMover() {

@@ -18,6 +18,11 @@ class IVehicleMover {
 // Turns wheels by one step of a vehicle at that speed. The length of each is its radius.
 void RollWheels(const std::vector<Engine::Ref<Core::Rotatable>>& wheels, float speed);
 
+// Limits a sideways speed at x to a fifth of the way that is left to the bound ahead.
+inline float BoundSpeed(float speed, float x, float left, float right) {
+  return std::clamp(speed, -0.2f * std::max(0.0f, x - left), 0.2f * std::max(0.0f, right - x));
+}
+
 // Rolls the Moveable of its object sideways between two bounds, and turns its wheels. A step takes at most a
 // fifth of the way that is left, so it slows into each end.
 class VehicleMover final : public Engine::Component, public virtual IVehicleMover {

@@ -1,26 +1,9 @@
 #pragma once
 
-#include <string>
-
-#include "engine/scene/Transform.h"
-#include "utils/dates/DateTimeUtil.h"
+#include "playset/scene/clock/ClockHandsBase.h"
 
 namespace Quendle {
 
-// Turns two hands, drawn pointing at twelve, to the device's local time. Either may be left out.
-class ClockHands final : public Engine::Component {
- public:
-  static void Declare(Engine::ClassBuilder& c);
-
-  void UpdateHands(KippoUtils::DateTime time) const;
-  void OnFrame() override;
-
- private:
-  Engine::Ref<Engine::SceneObject> m_HourHandObject, m_MinuteHandObject;
-  // Shown instead: "15:30", or a date and time. With any other text the hands stand still.
-  std::string m_SpecificTime;
-  // In hours.
-  int m_TimeOffset = 0;
-};
+class ClockHands final : public KippoPlayset::Spots::ClockHandsBase {};
 
 }  // namespace Quendle

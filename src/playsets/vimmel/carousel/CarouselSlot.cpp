@@ -1,0 +1,3 @@
+#include "playsets/vimmel/carousel/CarouselSlot.h"
+
+ENGINE_CLASS(Vimmel::Spots::CarouselSlot)

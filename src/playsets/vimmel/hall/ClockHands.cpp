@@ -1,0 +1,3 @@
+#include "playsets/vimmel/hall/ClockHands.h"
+
+ENGINE_CLASS(Vimmel::Spots::ClockHands)
