@@ -1,6 +1,7 @@
 #include "playsets/vimmel/carousel/CarouselDriver.h"
 
 #include "engine/core/Fields.h"
+#include "engine/scene/Transform.h"
 #include "playset/scene/spots/SpotManager.h"
 
 using namespace Engine;

@@ -21,7 +21,7 @@ void Slider::UpdateSlider() {
   if (m_Grabbable->IsGrabbed()) {
     UpdateGrabOffset(0.1f);
     const Vector2 finger = m_Grabbable->GetTouchPosition() - m_Grabbable->GetGrabOffset();
-    const Vector2 target = ClampedPoint(GetTransform().InverseTransformPoint(finger).XY());
+    const Vector2 target = ClampedPoint(GetTransform().PointFromScene(finger).XY());
     m_Thumb->SetLocalVelocity(m_DragResponse * (target - m_Thumb->GetLocalPosition()));
   } else {
     m_Thumb->SetLocalVelocity(m_Thumb->GetLocalVelocity() * (1 - Clamp01(m_Friction)));

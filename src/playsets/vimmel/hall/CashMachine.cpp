@@ -1,0 +1,3 @@
+#include "playsets/vimmel/hall/CashMachine.h"
+
+ENGINE_CLASS(Vimmel::Cash::CashMachine)

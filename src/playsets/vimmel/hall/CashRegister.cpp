@@ -1,0 +1,3 @@
+#include "playsets/vimmel/hall/CashRegister.h"
+
+ENGINE_CLASS(Vimmel::Money::CashRegister)
