@@ -20,6 +20,7 @@ constexpr Place Places[] = {
     {"scenes/quendle/town", 0.27f, "grow-town", "300"},
     {"scenes/kestrow/map", 0.96f},
     {"scenes/kestrow/garage", 0.4f},
+    {"scenes/vimmel/terminal", 0.03f},
 };
 
 // In a process of its own, so that memory and caches are as at a start. What it cannot measure stays NaN.
