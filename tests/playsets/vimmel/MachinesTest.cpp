@@ -34,7 +34,7 @@ struct TerminalMachinesTest : KippoPlayset::Testing::PieceFixture {
     return count;
   }
   int OrderOf(Pieces::IPiece& bag) {
-    return bag.GetMoveable()->GetSceneObject().FindChild("Inside")->GetComponent<Renderer>()->GetSortingOrder();
+    return bag.GetMoveable()->GetSceneObject().FindChild("Shell")->FindChild("Inside")->GetComponent<Renderer>()->GetSortingOrder();
   }
 };
 
