@@ -16,10 +16,8 @@ namespace {
 
 // One line for each scene of a playset that is worth watching.
 constexpr Place Places[] = {
-    {"scenes/glimmet/park", 0.1f},
-    {"scenes/quendle/town", 0.27f, "grow-town", "300"},
-    {"scenes/vimmel/terminal", 0.03f},
-    {"scenes/kestrow/map", 0.96f},
+    {"scenes/glimmet/park", 0.1f},     {"scenes/quendle/town", 0.27f, "grow-town", "300"},
+    {"scenes/vimmel/terminal", 0.03f}, {"scenes/kestrow/map", 0.96f},
     {"scenes/kestrow/garage", 0.4f},
 };
 

@@ -19,14 +19,16 @@ TEST_F(TerminalKindsTest, EveryKindTurnsUpWhereAFingerCanTakeIt) {
   std::ifstream file("content/scenes/vimmel/terminal.yaml");
   Build(std::string(std::istreambuf_iterator<char>(file), {}));
   std::set<std::string> missing;
-  for (const auto* piece : At("Inventory").GetComponentsInChildren<Pieces::IPiece>(WithInactive)) missing.insert(piece->GetSKU());
+  for (const auto* piece : At("Inventory").GetComponentsInChildren<Pieces::IPiece>(WithInactive))
+    missing.insert(piece->GetSKU());
   EXPECT_EQ(missing.size(), 159u);
 
   for (int round = 0; round < 400 && !missing.empty(); ++round) {
     Wait(0.4f);
     for (Pieces::IPiece* piece : At("Pan").GetComponentsInChildren<Pieces::IPiece>()) {
       // What the narrowest screen shows from one end of the pan to the other.
-      const Vector2 place = piece->GetGrabbable()->GetPosition() + Get<Parallax::ParallaxProjector>("Pan/World").GetParallaxPosition();
+      const Vector2 place = piece->GetGrabbable()->GetPosition() +
+                            Get<Parallax::ParallaxProjector>("Pan/World").GetParallaxPosition();
       const bool isInReach = place.X > -10 && place.X < 129 && std::abs(place.Y) < 7.5f;
       if (isInReach && HolderOf(*piece)->GetComponent<Sockets::Detacher>()) missing.erase(piece->GetSKU());
       Manager().StashPiece(piece);

@@ -15,26 +15,37 @@ namespace {
 struct TerminalMachinesTest : KippoPlayset::Testing::PieceFixture {
   // One of the terminal's places as "It", with blocks, litter called "Paper" and a suitcase.
   void BuildPlace(const std::string& file, const std::string& more = "") {
-    BuildScene("{Name: It, Position: [-7, -4], Template: templates/vimmel/places/" + file + ".yaml, " + more + "}",
-               "{Template: templates/playset/kind.yaml, With: {SKU: Paper, Supply: 9, IsTrashable: true, "
-               "Drawing: pictures/vimmel/litter/paper.svg}}, {Template: templates/vimmel/kinds/suitcases.yaml}");
+    BuildScene(
+        "{Name: It, Position: [-7, -4], Template: templates/vimmel/places/" + file + ".yaml, " + more + "}",
+        "{Template: templates/playset/kind.yaml, With: {SKU: Paper, Supply: 9, IsTrashable: true, "
+        "Drawing: pictures/vimmel/litter/paper.svg}}, {Template: templates/vimmel/kinds/suitcases.yaml}");
   }
   // It brings nothing but litter.
   void BuildBelt(float frequency) {
     const std::string paper = "{Components: {KippoPlayset.Pieces.PieceSKUList: {SKUList: [Paper]}}}";
-    BuildPlace("baggage", "Components: {Vimmel.Spots.CarouselDriver: {Speed: 0.04, BaggageFrequency: " + std::to_string(frequency) +
-                              "}}, Override: {Inlet/Odds: " + paper + ", Inlet/Suitcases: " + paper + "}");
+    BuildPlace("baggage", "Components: {Vimmel.Spots.CarouselDriver: {Speed: 0.04, BaggageFrequency: " +
+                              std::to_string(frequency) + "}}, Override: {Inlet/Odds: " + paper +
+                              ", Inlet/Suitcases: " + paper + "}");
   }
   template <class T>
-  T& Part(const std::string& path) { return Get<T>("Pan/World/Places/It/" + path); }
-  static bool IsOpen(Sockets::Socket* socket) { return Sockets::SocketProximityPoint::FindInstance(socket)->IsEnabled(); }
+  T& Part(const std::string& path) {
+    return Get<T>("Pan/World/Places/It/" + path);
+  }
+  static bool IsOpen(Sockets::Socket* socket) {
+    return Sockets::SocketProximityPoint::FindInstance(socket)->IsEnabled();
+  }
   int CountClosedSlots() {
     int count = 0;
     for (int i = 1; i <= 6; ++i) count += !IsOpen(&SocketAt("It/Belt/Slot" + std::to_string(i)));
     return count;
   }
   int OrderOf(Pieces::IPiece& bag) {
-    return bag.GetMoveable()->GetSceneObject().FindChild("Shell")->FindChild("Inside")->GetComponent<Renderer>()->GetSortingOrder();
+    return bag.GetMoveable()
+        ->GetSceneObject()
+        .FindChild("Shell")
+        ->FindChild("Inside")
+        ->GetComponent<Renderer>()
+        ->GetSortingOrder();
   }
 };
 
@@ -81,7 +92,8 @@ TEST_F(TerminalMachinesTest, TreadsKeepTheirSpacingAndTheirPathBothWays) {
   for (float amount : {0.37f, -0.91f})
     for (int i = 0; i < 100; ++i) {
       belt.Move(amount);
-      const float gap = Part<Vimmel::Spots::EscalatorTread>("Belt/Tread2").GetProgress() - first.GetProgress();
+      const float gap =
+          Part<Vimmel::Spots::EscalatorTread>("Belt/Tread2").GetProgress() - first.GetProgress();
       ASSERT_NEAR(gap - std::floor(gap), 1 / 9.0f, 1e-4);
       ASSERT_NEAR(first.GetTransform().GetPosition().X, -7 + 13 * first.GetProgress(), 1e-3);
     }
@@ -132,10 +144,16 @@ TEST_F(TerminalMachinesTest, TheGateShiftsAWholeStackOnceAndFlipsOnlyForItsBotto
 }
 
 TEST_F(TerminalMachinesTest, TheClockHasThreeHands) {
-  BuildPlace("security", "Override: {Clock: {Components: {Vimmel.Spots.ClockHands: {SpecificTime: '15:30:45'}}}}");
+  BuildPlace("security",
+             "Override: {Clock: {Components: {Vimmel.Spots.ClockHands: {SpecificTime: '15:30:45'}}}}");
   RunFrames();
   for (const auto& [hand, degrees] : {std::pair("Hour", -105.375f), {"Minute", -184.5f}, {"Second", -270.0f}})
-    EXPECT_NEAR(std::remainder(At(std::string("Pan/World/Places/It/Clock/") + hand).GetTransform().GetLocalAngle() - degrees, 360), 0, 0.01) << hand;
+    EXPECT_NEAR(
+        std::remainder(
+            At(std::string("Pan/World/Places/It/Clock/") + hand).GetTransform().GetLocalAngle() - degrees,
+            360),
+        0, 0.01)
+        << hand;
 }
 
 }  // namespace

@@ -8,8 +8,8 @@
 
 namespace Vimmel::Vehicles {
 
-// The step of an aircraft, whose components lie on its object: templates/vimmel/aircraft/aircraft.yaml puts them
-// together. What sits in the sockets of its SnappingForce weighs on the body, and kicks it on arrival.
+// The step of an aircraft, whose components lie on its object: templates/vimmel/aircraft/aircraft.yaml puts
+// them together. What sits in the sockets of its SnappingForce weighs on the body, and kicks it on arrival.
 class AircraftDriver final : public Engine::Component, public virtual KippoPlayset::Spots::ISpotDriver {
  public:
   void OnEnable() override;

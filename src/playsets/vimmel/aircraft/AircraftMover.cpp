@@ -22,12 +22,14 @@ void AircraftMover::SetVelocity(Vector2 velocity) {
 
 void AircraftMover::UpdateMover(bool isFloored) {
   const float kept = Clamp01(1 - m_Friction);
-  if (isFloored) SetVelocity(GetVelocity() * kept);
-  for (const auto& wheel : m_Wheels) {
-    const float radius = wheel ? wheel->GetLength() : 0;
-    if (radius <= 0) continue;
-    wheel->SetAngularVelocity(isFloored ? -GetVelocity().X / radius : wheel->GetAngularVelocity() * kept);
-    wheel->ApplyVelocity();
+  if (isFloored) {
+    SetVelocity(GetVelocity() * kept);
+    KippoPlayset::Spots::Vehicles::RollWheels(m_Wheels, GetVelocity().X);
+  } else {
+    for (const auto& wheel : m_Wheels) {
+      wheel->SetAngularVelocity(wheel->GetAngularVelocity() * kept);
+      wheel->ApplyVelocity();
+    }
   }
   m_Moveable->ApplyVelocity();
 }

@@ -19,7 +19,8 @@ void PieceListTaker::UpdateDriver() {
 }
 
 void PieceListTaker::OnSwallowed(KippoPlayset::Pieces::IPiece&) {
-  if (auto player = m_Sounds ? m_Sounds->Play() : nullptr) player->GetSource().SetPitch(1 + Random::Range(-0.15f, 0.15f));
+  if (auto player = m_Sounds ? m_Sounds->Play() : nullptr)
+    player->GetSource().SetPitch(1 + Random::Range(-0.15f, 0.15f));
 }
 
 }  // namespace Vimmel::Spots

@@ -13,7 +13,9 @@ class PieceListTaker final : public KippoPlayset::Spots::SwallowingSlot {
   void UpdateDriver() override;
 
  private:
-  bool CanSwallow(KippoPlayset::Pieces::IPiece& piece) const override { return m_PieceList->Contains(piece.GetSKU()); }
+  bool CanSwallow(KippoPlayset::Pieces::IPiece& piece) const override {
+    return m_PieceList->Contains(piece.GetSKU());
+  }
   void OnSwallowed(KippoPlayset::Pieces::IPiece&) override;
 
   Engine::Ref<KippoAudio::AudioSetElementCollection> m_Sounds;

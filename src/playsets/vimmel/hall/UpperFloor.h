@@ -6,8 +6,11 @@
 namespace Vimmel::Spots {
 
 // Makes the FloorSegment on its object a second storey. Name it as the floor of the falling socket's Floorer:
-// it is a composite of both floors, and a piece lands on the first that it meets. What slides off an end falls.
-class UpperFloor final : public Engine::Component, public virtual KippoPlayset::Spots::ISpotDriver, public virtual KippoPlayset::Flooring::IFloor {
+// it is a composite of both floors, and a piece lands on the first that it meets. What slides off an end
+// falls.
+class UpperFloor final : public Engine::Component,
+                         public virtual KippoPlayset::Spots::ISpotDriver,
+                         public virtual KippoPlayset::Flooring::IFloor {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
