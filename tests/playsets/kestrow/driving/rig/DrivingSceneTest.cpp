@@ -1,0 +1,123 @@
+#include "engine/physics/DrawnPoses.h"
+#include "playsets/kestrow/road/trip/TripBuilder.h"
+#include "tests/playsets/kestrow/driving/DrivingFixture.h"
+
+namespace Kestrow::Driving {
+namespace {
+
+using namespace Engine;
+
+struct DrivingSceneTest : DrivingFixture {
+  Vector3 CameraPlace() const { return At("Camera").GetTransform().GetPosition(); }
+};
+
+TEST_F(DrivingSceneTest, TheDriveBeginsOnlyWithBothAboard) {
+  StartGettingIn();
+  Tap(PlaceOf(Driver()));
+  Wait(2);
+  Press(Sky(0.99f), 2);
+  Wait(1);
+  EXPECT_NEAR(Vehicle().GetPosition().X, 0, 0.05);
+  EXPECT_EQ(Vehicle().GetTrunk()->GetState(), VehicleTrunkState::Open);
+
+  Tap(PlaceOf(Suitcase()));
+  Wait(4);
+  EXPECT_EQ(Scene().GetState(), DrivingState::Driving);
+  EXPECT_EQ(Hint().GetRatio(), 1);
+  Press(PlaceOf(Driver()));
+  EXPECT_EQ(Vehicle().GetDriver(), &Driver());
+}
+
+TEST_F(DrivingSceneTest, WhoDrivesAtOnceNeverSeesTheHint) {
+  StartGettingIn();
+  for (Passenger* passenger : Scene().GetPassengers()) passenger->ConnectToVehicle(Vehicle());
+  Tap(Sky(0.9f));
+  Wait(1.5f);
+  EXPECT_EQ(Hint().GetRatio(), 0);
+}
+
+TEST_F(DrivingSceneTest, TheHintGoesAtTheThirdDrag) {
+  StartDriving();
+  Wait(1);
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_EQ(Hint().GetState(), HintState::On);
+    Press(Middle());
+    Wait(2);
+    Release(Middle());
+  }
+  Wait(0.5f);
+  EXPECT_EQ(Hint().GetRatio(), 0);
+}
+
+TEST_F(DrivingSceneTest, ASavedTripGoesOnWithAllAboard) {
+  StartGettingIn();
+  ASSERT_TRUE(Terrain::TripBuilder::SaveTrip({80, 0}));
+  Destroy(&At());
+  RunFrames();
+  BuildScene();
+  for (int frame = 0; frame < 150; ++frame) {
+    RunFrames();
+    ASSERT_EQ(Scene().GetState(), DrivingState::Driving);
+    ASSERT_NEAR(CameraPlace().X, 80, 0.3);
+    ASSERT_EQ(At("Suitcase/Scale").GetTransform().GetLocalScale(), Vector3());
+  }
+  EXPECT_EQ(Suitcase().GetState(), SuitcaseState::VehicleIdle);
+  EXPECT_EQ(Vehicle().GetTrunk()->GetState(), VehicleTrunkState::Closed);
+  EXPECT_FALSE(At("Hint").IsActive());
+  Press(Sky(0.99f));
+  Wait(2);
+  EXPECT_GT(PlaceOf(Driver()).X, 85);
+}
+
+TEST_F(DrivingSceneTest, AVehicleThatHasLeftHearsNoMoreOfThePassengers) {
+  StartDriving();
+  VehicleController& first = Vehicle();
+  Story().SetVehicle(VehicleType::Train);
+  EXPECT_EQ(first.GetTransform().GetLocalScale(), Vector3::One());
+  EXPECT_EQ(first.GetDriver(), nullptr);
+  EXPECT_EQ(VehicleController::GetCurrent(), Driver().GetVehicle());
+  EXPECT_TRUE(Motor().IsEnabled());
+}
+
+TEST_F(DrivingSceneTest, TheCameraRunsAheadAndNothingJudders) {
+  StartDriving();
+  Press(Sky(0.99f));
+  Wait(6);
+  auto onScreen = [&](const Component& thing) {
+    return Camera::GetMain()->SceneToScreen(DrawnPoses::GetPosition(thing.GetTransform())).X;
+  };
+  EXPECT_NEAR(onScreen(Vehicle()) / Screen::GetWidth(), 0.25, 0.05);
+  EXPECT_NEAR(CameraPlace().Z, -4.5, 0.05);
+  for (int frame = 0; frame < 30; ++frame) {
+    float vehicle = onScreen(Vehicle()), driver = onScreen(Driver());
+    RunFrames();
+    EXPECT_NEAR(onScreen(Vehicle()), vehicle, 1);
+    EXPECT_NEAR(onScreen(Driver()), driver, 1);
+  }
+}
+
+TEST_F(DrivingSceneTest, TheCameraZoomsInOnAPitStopAndSettlesOnTheEndOfTheRoad) {
+  struct Stop : Referable, virtual IPitStop {
+    Vector3 GetZoomInPosition() const override { return {3, 1, 0.5f}; }
+  };
+  StartDriving();
+  auto stop = std::make_unique<Stop>();
+  Scene().GetCamera().SetPitStop(stop.get());
+  Scene().SetState(DrivingState::StoppingAtPitstop);
+  Wait(2);
+  EXPECT_LT(Vector3::Distance(CameraPlace(), {3, 1, -1.5f}), 0.05);
+  stop.reset();
+  RunFrames();
+  EXPECT_EQ(Scene().GetState(), DrivingState::Driving);
+
+  Vehicle().SetPosition({197, 0});
+  Scene().SetState(DrivingState::StoppingAtDestination);
+  Wait(4);
+  EXPECT_NEAR(CameraPlace().X, 198.5, 0.1);
+  Scene().SetState(DrivingState::GettingOut);
+  Wait(4);
+  EXPECT_LT(Vector3::Distance(CameraPlace(), {200, 1, -3}), 0.2);
+}
+
+}  // namespace
+}  // namespace Kestrow::Driving

@@ -1,0 +1,89 @@
+#include "tests/playsets/kestrow/driving/DrivingFixture.h"
+
+namespace Kestrow::Driving {
+namespace {
+
+using MotorTest = DrivingFixture;
+using enum VehicleMotorState;
+
+TEST_F(MotorTest, ANewFingerGivesGasOrBrakesByItsSideAndTheMotion) {
+  StartDriving();
+  Vehicle().SetPosition({50, 0});
+  const struct {
+    float Speed, Place;
+    VehicleMotorState State;
+    float Input;
+  } cases[] = {{0, 0.54f, Neutral, 0}, {0, 0.75f, Gas, 0.5f}, {0, 0.01f, Gas, -1}, {-0.5f, 0.99f, Gas, 1},
+               {-3, 0.99f, Brake, 1},  {-3, 0.25f, Gas, -0.5f}, {3, 0.25f, Brake, -0.5f}};
+  for (auto [speed, place, state, input] : cases) {
+    SCOPED_TRACE(testing::Message() << speed << " " << place);
+    SetVelocity({speed, 0});
+    Press(Sky(place));
+    EXPECT_EQ(Motor().GetState(), state);
+    EXPECT_NEAR(Motor().GetInput(), input, 0.01);
+    Release(Sky(place));
+    EXPECT_EQ(Motor().GetState(), Neutral);
+  }
+}
+
+TEST_F(MotorTest, OnlyCrossingToTheOtherSideChangesBetweenGasAndBrake) {
+  StartDriving();
+  Press(Sky(0.9f));
+  const std::pair<float, VehicleMotorState> way[] = {{0.5f, Gas}, {0.9f, Gas}, {0.1f, Brake}, {0.5f, Brake}, {0.1f, Brake}, {0.9f, Gas}};
+  for (auto [place, state] : way) {
+    Move(Sky(place));
+    EXPECT_EQ(Motor().GetState(), state) << place;
+  }
+}
+
+TEST_F(MotorTest, TheNewestFingerDrivesAndACancelledOneEndsAll) {
+  StartDriving();
+  Press(Sky(0.99f), 1);
+  Press(Sky(0.25f), 2);
+  EXPECT_LT(Motor().GetInput(), 0);
+  Release(Sky(0.25f), 2);
+  EXPECT_EQ(Motor().GetInput(), 1);
+  Press(Sky(0.75f), 2);
+  CancelFinger(1);
+  RunFrames(2);
+  EXPECT_EQ(Motor().GetState(), Neutral);
+}
+
+TEST_F(MotorTest, AFingerThatSlidesOntoTheVehicleHoldsItWhateverOthersDo) {
+  StartDriving();
+  Press(Sky(0.6f), 1);
+  Press(Sky(0.6f), 2);
+  Move(Middle(), 2);
+  ASSERT_TRUE(Vehicle().GetRigidbodyDrag().IsDragging());
+  Move(Sky(0.9f), 2);
+  Press(Sky(0.99f), 3);
+  Release(Sky(0.6f), 1);
+  EXPECT_EQ(Motor().GetState(), Neutral);
+
+  Motor().SetTouchEnabled(false);
+  EXPECT_FALSE(Vehicle().GetRigidbodyDrag().IsDragging());
+}
+
+TEST_F(MotorTest, TakesFingersAgainAfterItWasSwitchedOffInADrag) {
+  StartDriving();
+  Press(Sky(0.5f));
+  Move(Middle());
+  ASSERT_TRUE(Motor().IsDragging());
+  Driver().DisconnectFromVehicle();
+  EXPECT_EQ(Motor().GetState(), Off);
+  Release(Middle());
+  Driver().ConnectToVehicle(Vehicle());
+  Press(Sky(0.9f));
+  Wait(1.2f);
+  EXPECT_EQ(Motor().GetState(), Gas);
+}
+
+TEST(SlipRatioTest, IsZeroForAWheelThatIsNotDriven) {
+  EXPECT_EQ(VehicleWheel::CalculateSlipRatio(-6, 2, 10), -0.5f);
+  EXPECT_EQ(VehicleWheel::CalculateSlipRatio(1, 2, 10), 0);
+  EXPECT_EQ(VehicleWheel::CalculateSlipRatio(0, 2, 0), 0);
+  EXPECT_EQ(VehicleWheel::CalculateSlipRatio(5, 2, 2), 0);
+}
+
+}  // namespace
+}  // namespace Kestrow::Driving

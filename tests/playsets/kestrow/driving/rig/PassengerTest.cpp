@@ -1,0 +1,170 @@
+#include "tests/playsets/kestrow/driving/DrivingFixture.h"
+
+namespace Kestrow::Driving {
+namespace {
+
+using namespace Engine;
+
+struct PassengerTest : DrivingFixture {
+  std::string Shown() const {
+    const auto* animator = Driver().GetComponentInChildren<KippoMesh::MeshAnimatorMultiplexer>()->GetAnimator();
+    return animator ? animator->GetName() : "nothing";
+  }
+  // The driver's animations in so many seconds, each after a space.
+  std::string Watch(float seconds) {
+    std::string film, last;
+    for (int frame = 0; frame < seconds / FrameTime; ++frame) {
+      RunFrames();
+      if (std::exchange(last, Shown()) != Shown()) film += " " + last;
+    }
+    return film;
+  }
+  static RigidBody& BodyOf(Passenger& passenger) { return *passenger.GetComponent<RigidBody>(); }
+};
+
+TEST_F(PassengerTest, ATapThrowsThemRightIntoEachVehicle) {
+  StartGettingIn();
+  for (auto [name, type] : EnumNames<VehicleType>::Values) {
+    if (type == VehicleType::Unknown) continue;
+    Story().SetVehicle(type);
+    for (Passenger* passenger : Scene().GetPassengers()) {
+      SCOPED_TRACE(testing::Message() << passenger->GetName() << " into " << name);
+      passenger->GetTransform().SetPosition({-1.7f, 0.5f});
+      Wait(0.6f);
+      Vector2 last = PlaceOf(*passenger);
+      Tap(last);
+      RunUntil([&] {
+        if (!passenger->GetVehicle()) last = PlaceOf(*passenger);
+        return passenger->GetVehicle();
+      });
+      EXPECT_NEAR(last.X, PlaceOf(*passenger).X, 0.13);
+      passenger->DisconnectFromVehicle();
+      passenger->GetTransform().SetPosition({1.5f, 0.5f});
+      BodyOf(*passenger).SetVelocity({});
+    }
+  }
+}
+
+TEST_F(PassengerTest, LetGoOverTheVehicleTheyGetInUnlessTheyAreFlung) {
+  StartGettingIn();
+  const struct {
+    float X, Speed;
+    bool GetsIn;
+  } cases[] = {{0.9f, 0, true}, {0.9f, -2, true}, {0.9f, 2, false}, {0.9f, -4, false}, {-2, 0, false}};
+  for (auto [x, speed, getsIn] : cases) {
+    SCOPED_TRACE(testing::Message() << x << " " << speed);
+    Press(PlaceOf(Driver()));
+    ASSERT_EQ(Driver().GetState(), DriverState::StandDrag);
+    Move({x, 1.8f});
+    Wait(0.5f);
+    // The drag takes it from the finger's pace.
+    for (int frame = 1; frame <= 12; ++frame) Move({x + speed * (frame - 12) / 60.0f, 1.8f});
+    Release({x, 1.8f});
+    Wait(2.5f);
+    EXPECT_EQ(Driver().GetVehicle() != nullptr, getsIn);
+  }
+}
+
+TEST_F(PassengerTest, ThrownOffTheScreenTheyComeBack) {
+  StartGettingIn();
+  for (Vector2 velocity : {Vector2(30, 3), Vector2(-30, 8), Vector2(-20, -20)}) {
+    for (Passenger* passenger : Scene().GetPassengers()) {
+      passenger->GetTransform().SetPosition({-1, 1.5f});
+      BodyOf(*passenger).SetVelocity(velocity);
+    }
+    Wait(4);
+    for (Passenger* passenger : Scene().GetPassengers()) {
+      EXPECT_LT(std::abs(PlaceOf(*passenger).X - View().Center.X), View().Extents.X - 0.1f) << velocity.X;
+      EXPECT_TRUE(passenger->IsCollidingWithRoad());
+    }
+  }
+}
+
+TEST_F(PassengerTest, TheSuitcasePulsesWhileTheDriverWaitsAndCannotBeTakenOut) {
+  StartGettingIn();
+  auto isPulsing = [&] {
+    auto* pulse = Suitcase().GetComponentInChildren<KippoUtils::PulseScaleBehaviour>();
+    return pulse && pulse->IsEnabled();
+  };
+  Wait(1.5f);
+  EXPECT_FALSE(isPulsing());
+  Driver().ConnectToVehicle(Vehicle());
+  Wait(1.2f);
+  EXPECT_TRUE(isPulsing());
+  Driver().DisconnectFromVehicle();
+  Driver().GetTransform().SetPosition({1.5f, 0.5f});
+  Tap(PlaceOf(Suitcase()));
+  EXPECT_FALSE(isPulsing());
+
+  Wait(3);
+  EXPECT_EQ(At("Suitcase/Scale").GetTransform().GetLocalScale(), Vector3());
+  EXPECT_EQ(Vehicle().GetTrunk()->GetState(), VehicleTrunkState::Closed);
+  Press(PlaceOf(Suitcase()));
+  EXPECT_EQ(Suitcase().GetState(), SuitcaseState::VehicleIdle);
+  EXPECT_EQ(Scene().GetState(), DrivingState::GettingIn);
+}
+
+TEST_F(PassengerTest, TheDriverActsOutTheRide) {
+  StartDriving();
+  Press(Sky(0.99f));
+  EXPECT_EQ(Watch(4), " VehicleIdle VehicleFastIn VehicleFastLoop VehicleFastToWarpSpeed VehicleWarpSpeedLoop");
+  EXPECT_GT(DeltaAngle(0, Driver().GetTransform().GetAngle()), 10);
+  Move(Sky(0));
+  EXPECT_THAT(Watch(3), testing::EndsWith(" VehicleHaltIn VehicleHaltLoop VehicleHaltOut VehicleIdle"));
+  Release(Sky(0));
+  Press(Sky(0));
+  EXPECT_EQ(Watch(3), " VehicleIdle VehicleFastReverseIn VehicleFastReverseLoop");
+  Move(Sky(1));
+  EXPECT_THAT(Watch(3), testing::EndsWith(" VehicleHaltReverseLoop VehicleHaltReverseOut VehicleIdle"));
+}
+
+TEST_F(PassengerTest, TheDriverCheersOnceInAFlightAndIsDizzyAfterAHardLanding) {
+  StartDriving();
+  Vehicle().SetPosition({10, 14});
+  std::string film = Watch(5);
+  EXPECT_EQ(film.find("VehicleJump"), film.rfind("VehicleJump"));
+  EXPECT_THAT(film, testing::HasSubstr("VehicleJump"));
+
+  Vehicle().SetPosition({10, 0.5f});
+  SetVelocity({0, -14});
+  EXPECT_THAT(Watch(5), testing::ContainsRegex("VehicleDizzy.* VehicleIdle"));
+}
+
+TEST_F(PassengerTest, TheDriverPassesTheTimeUntilTheVehicleMoves) {
+  StartGettingIn();
+  EXPECT_THAT(Watch(11), testing::AllOf(testing::HasSubstr("StandWave"), testing::HasSubstr("StandCheckWatch")));
+  for (Passenger* passenger : Scene().GetPassengers()) passenger->ConnectToVehicle(Vehicle());
+  RunUntil([&] { return Shown() == "VehicleBoredLoop"; });
+  EXPECT_EQ(Watch(6), " VehicleBoredLoop");
+  Press(Middle());
+  EXPECT_EQ(Watch(1), " VehicleBoredOut VehicleIdle");
+}
+
+TEST_F(PassengerTest, ASecondCupcakeStartsAnew) {
+  StartDriving();
+  Driver().DoCupcake();
+  Wait(2);
+  Driver().DoCupcake();
+  EXPECT_EQ(Watch(2), " CarCupcake");
+  EXPECT_EQ(Watch(1), " CarCupcake VehicleIdle");
+}
+
+TEST_F(PassengerTest, TheDriverJumpsOutAndGreetsAsTheDestinationLikes) {
+  StartDriving();
+  for (auto [location, greeting] : {std::pair{LocationType::Beach, "Arrival[A-Za-z]+In Arrival[A-Za-z]+Loop"},
+                                    std::pair{LocationType::Japan, "ArrivalBow"}}) {
+    Story().SetLocation(location);
+    Driver().ConnectToVehicle(Vehicle());
+    Wait(0.6f);
+    int arrivals = 0;
+    Driver().OnArrivedAtDestination.Clear();
+    Driver().Arrival({1.8f, 0.48f}, [&](DriverController&) { ++arrivals; });
+    Driver().DoCupcake();
+    EXPECT_THAT(Watch(4), testing::MatchesRegex(std::string(" CarExitStart CarExitRise CarExitFall CarExitLand ") + greeting));
+    EXPECT_EQ(arrivals, 1);
+    EXPECT_NEAR(PlaceOf(Driver()).X, 1.8, 0.15);
+  }
+}
+
+}  // namespace
+}  // namespace Kestrow::Driving
