@@ -66,7 +66,9 @@ struct DrivingFixture : Testing::KestrowFixture {
   // A point of the body that every vehicle has.
   Vector2 Middle() const { return Vehicle().GetRigidbody().GetCenterOfMass(); }
   // The point of the scene in the sky, at a share of the screen's width.
-  Vector2 Sky(float x) const { return {Engine::Lerp(View().Min().X, View().Max().X, x), View().Max().Y - 0.05f}; }
+  Vector2 Sky(float x) const {
+    return {Engine::Lerp(View().Min().X, View().Max().X, x), View().Max().Y - 0.05f};
+  }
   void SetVelocity(Vector2 velocity) const {
     for (auto* body : Vehicle().GetComponentsInChildren<Engine::RigidBody>()) body->SetVelocity(velocity);
   }

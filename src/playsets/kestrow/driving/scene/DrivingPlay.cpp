@@ -1,9 +1,9 @@
 // What plays can do in the driving scene:
 //
 //   do get-in             driver and suitcase are aboard at once
-//   do move-vehicle 400   puts it on the road at that x; `do move-vehicle end 30` so far before the road's end
-//   do full-gas           drives to the right without a finger
-//   check vehicle         it is neither lost nor under the road, and has all its parts
+//   do move-vehicle 400   puts it on the road at that x; `do move-vehicle end 30` so far before the road's
+//   end do full-gas           drives to the right without a finger check vehicle         it is neither lost
+//   nor under the road, and has all its parts
 
 #include "engine/app/play/PlayFunction.h"
 #include "engine/core/Format.h"

@@ -13,8 +13,9 @@ TEST_F(MotorTest, ANewFingerGivesGasOrBrakesByItsSideAndTheMotion) {
     float Speed, Place;
     VehicleMotorState State;
     float Input;
-  } cases[] = {{0, 0.54f, Neutral, 0}, {0, 0.75f, Gas, 0.5f}, {0, 0.01f, Gas, -1}, {-0.5f, 0.99f, Gas, 1},
-               {-3, 0.99f, Brake, 1},  {-3, 0.25f, Gas, -0.5f}, {3, 0.25f, Brake, -0.5f}};
+  } cases[] = {{0, 0.54f, Neutral, 0},  {0, 0.75f, Gas, 0.5f}, {0, 0.01f, Gas, -1},
+               {-0.5f, 0.99f, Gas, 1},  {-3, 0.99f, Brake, 1}, {-3, 0.25f, Gas, -0.5f},
+               {3, 0.25f, Brake, -0.5f}};
   for (auto [speed, place, state, input] : cases) {
     SCOPED_TRACE(testing::Message() << speed << " " << place);
     SetVelocity({speed, 0});
@@ -29,7 +30,8 @@ TEST_F(MotorTest, ANewFingerGivesGasOrBrakesByItsSideAndTheMotion) {
 TEST_F(MotorTest, OnlyCrossingToTheOtherSideChangesBetweenGasAndBrake) {
   StartDriving();
   Press(Sky(0.9f));
-  const std::pair<float, VehicleMotorState> way[] = {{0.5f, Gas}, {0.9f, Gas}, {0.1f, Brake}, {0.5f, Brake}, {0.1f, Brake}, {0.9f, Gas}};
+  const std::pair<float, VehicleMotorState> way[] = {{0.5f, Gas},   {0.9f, Gas},   {0.1f, Brake},
+                                                     {0.5f, Brake}, {0.1f, Brake}, {0.9f, Gas}};
   for (auto [place, state] : way) {
     Move(Sky(place));
     EXPECT_EQ(Motor().GetState(), state) << place;

@@ -7,7 +7,8 @@ using namespace Engine;
 
 struct PassengerTest : DrivingFixture {
   std::string Shown() const {
-    const auto* animator = Driver().GetComponentInChildren<KippoMesh::MeshAnimatorMultiplexer>()->GetAnimator();
+    const auto* animator =
+        Driver().GetComponentInChildren<KippoMesh::MeshAnimatorMultiplexer>()->GetAnimator();
     return animator ? animator->GetName() : "nothing";
   }
   // The driver's animations in so many seconds, each after a space.
@@ -107,7 +108,8 @@ TEST_F(PassengerTest, TheSuitcasePulsesWhileTheDriverWaitsAndCannotBeTakenOut) {
 TEST_F(PassengerTest, TheDriverActsOutTheRide) {
   StartDriving();
   Press(Sky(0.99f));
-  EXPECT_EQ(Watch(4), " VehicleIdle VehicleFastIn VehicleFastLoop VehicleFastToWarpSpeed VehicleWarpSpeedLoop");
+  EXPECT_EQ(Watch(4),
+            " VehicleIdle VehicleFastIn VehicleFastLoop VehicleFastToWarpSpeed VehicleWarpSpeedLoop");
   EXPECT_GT(DeltaAngle(0, Driver().GetTransform().GetAngle()), 10);
   Move(Sky(0));
   EXPECT_THAT(Watch(3), testing::EndsWith(" VehicleHaltIn VehicleHaltLoop VehicleHaltOut VehicleIdle"));
@@ -132,7 +134,8 @@ TEST_F(PassengerTest, TheDriverCheersOnceInAFlightAndIsDizzyAfterAHardLanding) {
 
 TEST_F(PassengerTest, TheDriverPassesTheTimeUntilTheVehicleMoves) {
   StartGettingIn();
-  EXPECT_THAT(Watch(11), testing::AllOf(testing::HasSubstr("StandWave"), testing::HasSubstr("StandCheckWatch")));
+  EXPECT_THAT(Watch(11),
+              testing::AllOf(testing::HasSubstr("StandWave"), testing::HasSubstr("StandCheckWatch")));
   for (Passenger* passenger : Scene().GetPassengers()) passenger->ConnectToVehicle(Vehicle());
   RunUntil([&] { return Shown() == "VehicleBoredLoop"; });
   EXPECT_EQ(Watch(6), " VehicleBoredLoop");
@@ -160,7 +163,8 @@ TEST_F(PassengerTest, TheDriverJumpsOutAndGreetsAsTheDestinationLikes) {
     Driver().OnArrivedAtDestination.Clear();
     Driver().Arrival({1.8f, 0.48f}, [&](DriverController&) { ++arrivals; });
     Driver().DoCupcake();
-    EXPECT_THAT(Watch(4), testing::MatchesRegex(std::string(" CarExitStart CarExitRise CarExitFall CarExitLand ") + greeting));
+    EXPECT_THAT(Watch(4), testing::MatchesRegex(
+                              std::string(" CarExitStart CarExitRise CarExitFall CarExitLand ") + greeting));
     EXPECT_EQ(arrivals, 1);
     EXPECT_NEAR(PlaceOf(Driver()).X, 1.8, 0.15);
   }
