@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Math.h"
 #include "engine/scene/Component.h"
 
 namespace Kestrow::Driving {

@@ -5,6 +5,7 @@
 #include "playsets/kestrow/common/multiplexers/CharacterMultiplexer.h"
 #include "playsets/kestrow/common/multiplexers/LocationMultiplexer.h"
 #include "playsets/kestrow/common/multiplexers/VehicleMultiplexer.h"
+#include "playsets/kestrow/driving/audio/VehicleMusic.h"
 #include "playsets/kestrow/driving/passengers/DriverController.h"
 #include "playsets/kestrow/driving/passengers/SuitcaseController.h"
 #include "playsets/kestrow/driving/scene/CameraController.h"
@@ -52,6 +53,7 @@ void DrivingController::SetState(DrivingState state) {
   if (std::exchange(m_State, state) == state) return;
   VehicleController* vehicle = GetVehicle();
   VehicleTrunk* trunk = vehicle ? vehicle->GetTrunk() : nullptr;
+  VehicleMusic* music = vehicle ? vehicle->GetMusic() : nullptr;
   switch (state) {
     case DrivingState::GettingIn:
       if (trunk) trunk->Open(true);
@@ -61,9 +63,14 @@ void DrivingController::SetState(DrivingState state) {
       break;
     case DrivingState::Driving:
       if (trunk) trunk->Close(false);
+      if (music) music->OnStartDriving();
+      break;
+    case DrivingState::StoppingAtPitstop:
+      if (music) music->OnPitstop();
       break;
     case DrivingState::StoppingAtDestination:
       StopSceneAudio();
+      if (music) music->OnArrive();
       break;
     default:
       break;

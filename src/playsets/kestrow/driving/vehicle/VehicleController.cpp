@@ -5,6 +5,8 @@
 #include "engine/scene/Transform.h"
 #include "mesh/MeshAnimator.h"
 #include "playsets/kestrow/common/helpers/UtilityExtensions.h"
+#include "playsets/kestrow/driving/audio/VehicleAudio.h"
+#include "playsets/kestrow/driving/audio/VehicleMusic.h"
 #include "playsets/kestrow/driving/passengers/DriverController.h"
 #include "playsets/kestrow/driving/passengers/SuitcaseController.h"
 #include "playsets/kestrow/driving/scene/CameraController.h"
@@ -60,6 +62,9 @@ void VehicleController::OnDisable() {
 }
 
 // ---- Its parts ----
+
+VehicleAudio* VehicleController::GetAudio() const { return m_Audio.Get(); }
+VehicleMusic* VehicleController::GetMusic() const { return m_Music.Get(); }
 
 DriverController* VehicleController::GetDriver() const {
   DriverController* driver = m_Scene ? m_Scene->GetDriver() : nullptr;

@@ -18,6 +18,8 @@ namespace Kestrow::Driving {
 class DriverController;
 class DrivingController;
 class SuitcaseController;
+class VehicleAudio;
+class VehicleMusic;
 
 // A vehicle that can be driven: it knows its parts, and keeps itself on the road, in view and on its wheels,
 // also while a finger drags it. Motor and drag are on only while driver and suitcase are both aboard.
@@ -49,6 +51,8 @@ class VehicleController final : public Engine::Component,
   VehicleTrunk* GetTrunk() const { return m_Trunk.Get(); }
   DriverAnchor* GetDriverAnchor() const { return m_DriverAnchor.Get(); }
   SuitcaseAnchor* GetSuitcaseAnchor() const { return m_SuitcaseAnchor.Get(); }
+  VehicleAudio* GetAudio() const;
+  VehicleMusic* GetMusic() const;
   // Null unless they are aboard.
   DriverController* GetDriver() const;
   SuitcaseController* GetSuitcase() const;
@@ -112,6 +116,8 @@ class VehicleController final : public Engine::Component,
   Engine::OnSelf<Physics::RigidbodyDrag2D> m_RigidbodyDrag{this};
   Engine::InChildren<VehicleBody> m_Body{this};
   Engine::InChildren<VehicleTrunk> m_Trunk{this};
+  Engine::InChildren<VehicleAudio> m_Audio{this};
+  Engine::InChildren<VehicleMusic> m_Music{this};
   Engine::InChildren<DriverAnchor> m_DriverAnchor{this};
   Engine::InChildren<SuitcaseAnchor> m_SuitcaseAnchor{this};
   Engine::AllInChildren<VehicleWheel, Engine::WithInactive> m_Wheels{this};

@@ -26,7 +26,7 @@ void IceCream::ActivateRandomChild() {
 }
 
 const std::vector<Color>& IceCream::GetColors() const {
-  return Ref(GetComponentInChildren<IceCreamColors>())->GetColors();
+  return Ref<IceCreamColors>(GetComponentInChildren<IceCreamColors>())->GetColors();
 }
 
 void IceCream::OnFixedStep() {

@@ -1,0 +1,38 @@
+#include "engine/physics/Collider.h"
+#include "mesh/MeshAnimator.h"
+#include "tests/playsets/kestrow/vehicles/VehicleFixture.h"
+
+using namespace Engine;
+
+namespace Kestrow::Driving {
+
+using FleetTest = Testing::VehicleFixture;
+
+TEST_F(FleetTest, EachTypeHasAVehicleThatFitsItsDrawingStandsLevelAndReachesItsSpeed) {
+  for (const auto& [name, type] : EnumNames<VehicleType>::Values) {
+    if (type == VehicleType::Unknown) continue;
+    SCOPED_TRACE(name);
+    VehicleController& vehicle = Show(name);
+    EXPECT_EQ(vehicle.GetType(), type);
+    for (const VehicleWheel& wheel : vehicle.GetWheels())
+      EXPECT_NEAR(wheel.GetComponent<KippoMesh::MeshAnimator>()->GetBounds().Extents.Y,
+                  wheel.GetCollider().GetRadius(), 0.01f);
+    const Bounds drawn = vehicle.GetBody().GetComponent<KippoMesh::MeshAnimator>()->GetBounds();
+    const Bounds outline = vehicle.GetBody().GetComponent<Collider>()->GetBounds();
+    EXPECT_NEAR(outline.Min().X, drawn.Min().X, 0.25f);
+    EXPECT_NEAR(outline.Max().X, drawn.Max().X, 0.25f);
+
+    Wait(2);
+    EXPECT_NEAR(WrapAngle(vehicle.GetTransform().GetAngle()), 0, 2);
+    EXPECT_NEAR(vehicle.GetPosition().Y, 0, 0.12f);
+
+    Motor().Gas(1);
+    Wait(4);
+    const float speed = vehicle.GetRigidbody().GetVelocity().X;
+    EXPECT_NEAR(speed, vehicle.GetMaxWheelSpeed(), 0.5f);
+    // There the driver would flicker between fast and very fast.
+    EXPECT_FALSE(speed > 8 && speed < 9.5f);
+  }
+}
+
+}  // namespace Kestrow::Driving
