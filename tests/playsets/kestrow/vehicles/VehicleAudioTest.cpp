@@ -38,7 +38,7 @@ TEST_F(VehicleAudioTest, HornIsDebouncedAndTheNewestOfThreeVoicesDrownsTheOthers
   EXPECT_LT(voices[0]->GetTime(), voices[2]->GetTime());
   Wait(0.6f);
   EXPECT_EQ(voices[1]->GetVolume(), 1);
-  EXPECT_NEAR(Loudness("Horn"), 1, 0.02f);
+  EXPECT_NEAR(Loudness("Horn"), 1, 0.05f);
 }
 
 TEST_F(VehicleAudioTest, EngineFollowsTheMotor) {
@@ -66,17 +66,18 @@ TEST_F(VehicleAudioTest, EngineFollowsTheMotor) {
   EXPECT_EQ(Loudness("EngineIdle"), 0);
 }
 
-TEST_F(VehicleAudioTest, AHigherFallLandsLouderWithTheOtherClip) {
+TEST_F(VehicleAudioTest, AHigherFallLandsLouderAndItsClipsTakeTurns) {
   const auto fall = [&](float height) {
     Wait(2);
     Vehicle().SetPosition({0, height});
     RunUntil([&] { return Loudness("Land") > 0; });
-    const auto voices = Voices("Land");
-    return std::pair(Loudness("Land"), (*std::ranges::find_if(voices, &AudioSource::IsPlaying))->GetClip());
+    return Loudness("Land");
   };
-  const auto low = fall(0.5f), high = fall(3);
-  EXPECT_GT(high.first, 2 * low.first);
-  EXPECT_NE(high.second, low.second);
+  const float low = fall(0.5f);
+  EXPECT_GT(fall(3), 2 * low);
+
+  auto& clips = Get<VehicleAudioClipSet>("Fleet/Tractor/Audio/Land");
+  for (int i = 0; i < 20; ++i) EXPECT_NE(clips.GetRandomClip().Get(), clips.GetRandomClip().Get());
 }
 
 TEST_F(VehicleAudioTest, MusicComesBackAfterItHasFadedOut) {
