@@ -88,7 +88,8 @@ TEST_F(VehicleAudioTest, MusicComesBackAfterItHasFadedOut) {
   Wait(2);
   EXPECT_FALSE(music.IsPlaying()) << "called off during its delay";
 
-  for (const auto& [stop, seconds] : {std::pair(&VehicleMusic::OnPitstop, 1.0f), {&VehicleMusic::OnArrive, 3.0f}}) {
+  for (const auto& [stop, seconds] :
+       {std::pair(&VehicleMusic::OnPitstop, 1.0f), {&VehicleMusic::OnArrive, 3.0f}}) {
     music.OnStartDriving();
     Wait(2.7f);
     ASSERT_TRUE(music.IsPlaying());

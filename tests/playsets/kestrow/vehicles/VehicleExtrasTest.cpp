@@ -74,6 +74,9 @@ TEST_F(VehicleExtrasTest, OnlyALurchForwardSpillsScoopsAndEachSplashesInItsColou
   ASSERT_EQ(Effects<IceCream>().size(), 1u);
   const Ref<IceCream> scoop = Effects<IceCream>()[0];
   EXPECT_EQ(scoop->GetComponentsInChildren<IceCreamColors>().size(), 1u);
+  EXPECT_LT(Vector3::Distance(scoop->GetComponentInChildren<Renderer>()->GetBounds().Center,
+                              scoop->GetTransform().GetPosition()),
+            0.05f);
   const std::vector<Color> colors = scoop->GetColors();
   // No other may land before it.
   At("Fleet/IceCreamTruck/Extras/Scoops").SetActive(false);

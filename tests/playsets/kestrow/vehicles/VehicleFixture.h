@@ -5,8 +5,8 @@
 
 namespace Kestrow::Testing {
 
-// The fleet as it is on the road, on a long flat one that the camera sees all of. Nobody is aboard: tests tell the
-// motor what to do.
+// The fleet as it is on the road, on a long flat one that the camera sees all of. Nobody is aboard: tests
+// tell the motor what to do.
 struct VehicleFixture : KestrowFixture {
   VehicleFixture() {
     Build(R"(

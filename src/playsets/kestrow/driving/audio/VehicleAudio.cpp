@@ -27,7 +27,8 @@ void VehicleAudio::OnEnable() {
   Subscribe<&VehicleMotor::OnVehicleMotorStateDidChange, &VehicleAudio::OnVehicleMotorStateDidChange>(
       &m_Vehicle->GetMotor());
   for (VehicleWheel& wheel : m_Vehicle->GetWheels())
-    Subscribe<&VehicleWheel::OnVehicleWheelCollisionEnter, &VehicleAudio::OnVehicleWheelCollisionEnter>(&wheel);
+    Subscribe<&VehicleWheel::OnVehicleWheelCollisionEnter, &VehicleAudio::OnVehicleWheelCollisionEnter>(
+        &wheel);
 }
 
 void VehicleAudio::OnDisable() {

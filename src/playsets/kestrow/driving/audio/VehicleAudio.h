@@ -13,8 +13,8 @@ class VehicleController;
 class VehicleWheel;
 
 // The sounds of the vehicle above it. Two engine loops follow the motor, the finger and the speed; the engine
-// starts and revs, tyres squeal, wheels land, and a tap honks. Each sound is a child with a VehicleAudioClipSet,
-// and may be left out: see templates/kestrow/vehicles/extras/audio.yaml.
+// starts and revs, tyres squeal, wheels land, and a tap honks. Each sound is a child with a
+// VehicleAudioClipSet, and may be left out: see templates/kestrow/vehicles/extras/audio.yaml.
 class VehicleAudio final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

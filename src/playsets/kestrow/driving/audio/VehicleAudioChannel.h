@@ -12,8 +12,8 @@ namespace Kestrow::Driving {
 // What started a rev.
 enum class VehicleAudioRevType { Unknown = 0, Drag = 1, Motor = 2 };
 
-// One sound of a vehicle: a child of its VehicleAudio with a clip set, and up to three voices that are added to
-// that child lazily. A fourth sound steals the oldest voice. Without the child it is silent.
+// One sound of a vehicle: a child of its VehicleAudio with a clip set, and up to three voices that are added
+// to that child lazily. A fourth sound steals the oldest voice. Without the child it is silent.
 class VehicleAudioChannel {
  public:
   struct Voice {

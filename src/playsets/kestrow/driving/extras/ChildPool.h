@@ -5,8 +5,9 @@
 
 namespace Kestrow::Driving {
 
-// An object pool whose items are the children of its own, inactive, object: an item is switched on by being taken
-// out, and off by being put back. One always stays behind to be copied, so it needs at least one. It never shrinks.
+// An object pool whose items are the children of its own, inactive, object: an item is switched on by being
+// taken out, and off by being put back. One always stays behind to be copied, so it needs at least one. It
+// never shrinks.
 class ChildPool : public Engine::Component {
  public:
   // The item lies below the parent, at this point of the scene.

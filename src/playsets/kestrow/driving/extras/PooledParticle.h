@@ -7,8 +7,8 @@
 
 namespace Kestrow::Driving {
 
-// Base of the puffs, bubbles and droplets: a picture that drifts, shrinks away and goes back to its pool. It is
-// stepped by fixed amounts in each frame, whatever the frame time. Subclasses reset it in OnEnable.
+// Base of the puffs, bubbles and droplets: a picture that drifts, shrinks away and goes back to its pool. It
+// is stepped by fixed amounts in each frame, whatever the frame time. Subclasses reset it in OnEnable.
 class PooledParticle : public Engine::Component {
  public:
   // Takes one out of the pool. The velocity is in units a frame.

@@ -14,7 +14,8 @@ void SirenController::Declare(ClassBuilder& c) {
 }
 
 void SirenController::OnEnable() {
-  Subscribe<&VehicleMotor::OnVehicleMotorStateDidChange, &SirenController::OnVehicleMotorStateDidChange>(m_Motor);
+  Subscribe<&VehicleMotor::OnVehicleMotorStateDidChange, &SirenController::OnVehicleMotorStateDidChange>(
+      m_Motor);
   OnVehicleMotorStateDidChange();
 }
 

@@ -19,8 +19,8 @@ void VehiclePuffEmitter::OnFrame() {
 
   Vector3 velocity = Vector3(motion, 0) + 0.03f * GetTransform().GetUp();
   velocity.Y = std::max(velocity.Y, -0.05f);
-  PooledParticle::Spawn<VehiclePuff>(*m_PuffPool, m_Vehicle->GetEffectsContainer(), GetTransform().GetPosition(),
-                                     velocity);
+  PooledParticle::Spawn<VehiclePuff>(*m_PuffPool, m_Vehicle->GetEffectsContainer(),
+                                     GetTransform().GetPosition(), velocity);
 }
 
 }  // namespace Kestrow::Driving

@@ -6,8 +6,8 @@ namespace Kestrow::Driving {
 
 class VehicleController;
 
-// An exhaust pipe, which blows along its y axis: every hundred frames at rest, and up to every five at speed. The
-// puffs come from a pool below it, and stay behind when the vehicle moves on.
+// An exhaust pipe, which blows along its y axis: every hundred frames at rest, and up to every five at speed.
+// The puffs come from a pool below it, and stay behind when the vehicle moves on.
 class VehiclePuffEmitter final : public Engine::Component {
  public:
   void OnFrame() override;

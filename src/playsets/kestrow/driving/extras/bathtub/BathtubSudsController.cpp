@@ -20,8 +20,8 @@ void BathtubSudsController::OnFrame() {
   if (--m_FramesBeforeBubble > 0) return;
   const Vector2 motion = m_Vehicle->GetRigidbody().GetVelocity() * Time::GetFixedStep();
   m_FramesBeforeBubble = 25 - static_cast<int>(motion.Length() * 350);
-  PooledParticle::Spawn<BathtubBubble>(*m_BubblePool, m_Vehicle->GetEffectsContainer(), RandomBubblePosition(),
-                                       {motion.X, std::max(motion.Y, -0.09f), 0});
+  PooledParticle::Spawn<BathtubBubble>(*m_BubblePool, m_Vehicle->GetEffectsContainer(),
+                                       RandomBubblePosition(), {motion.X, std::max(motion.Y, -0.09f), 0});
 }
 
 // On the rim or a little above it, in front of the tub or behind.

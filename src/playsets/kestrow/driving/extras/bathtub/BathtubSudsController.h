@@ -8,8 +8,8 @@ class VehicleController;
 
 namespace Kestrow::Driving::Bathtub {
 
-// Lets bubbles rise from the rim of the tub, between its two ends: every 25 frames at rest, and in every frame at
-// speed. They come from a pool below it.
+// Lets bubbles rise from the rim of the tub, between its two ends: every 25 frames at rest, and in every
+// frame at speed. They come from a pool below it.
 class BathtubSudsController final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -26,7 +26,8 @@ void IceCreamEmitter::Declare(ClassBuilder& c) {
 void IceCreamEmitter::OnLateFrame() {
   const Vector2 velocity = m_Vehicle->GetRigidbody().GetVelocity();
   const Vector3 acceleration(velocity - std::exchange(m_Velocity, velocity), 0);
-  const float threshold = m_Vehicle->GetRigidbodyDrag().IsDragging() ? m_SpawnThresholdDrag : m_SpawnThreshold;
+  const float threshold =
+      m_Vehicle->GetRigidbodyDrag().IsDragging() ? m_SpawnThresholdDrag : m_SpawnThreshold;
   // A new lurch tops the queue up, and does not add to it.
   if (Vector3::Dot(acceleration, GetTransform().GetRight()) > threshold)
     m_IceCreamToSpawn = std::max(m_IceCreamToSpawn, Random::Range(m_MinSpawnCount, m_MaxSpawnCount));
@@ -36,7 +37,8 @@ void IceCreamEmitter::OnLateFrame() {
 void IceCreamEmitter::SpawnIceCream() {
   --m_IceCreamToSpawn;
   m_FramesBeforeSpawn = Random::Range(m_MinFramesBetweenSpawns, m_MaxFramesBetweenSpawns);
-  const Vector3 toss = GetTransform().DirectionToScene({-Random::Range(1.75f, 3.25f), Random::Range(2.5f, 4.0f)});
+  const Vector3 toss =
+      GetTransform().DirectionToScene({-Random::Range(1.75f, 3.25f), Random::Range(2.5f, 4.0f)});
   m_IceCreamPool->Depool<IceCream>(m_Vehicle->GetEffectsContainer(), GetTransform().GetPosition())
       .Throw(m_Velocity + Vector2(toss.X, toss.Y),
              IceCream::CollideAction::Method<&IceCreamEmitter::OnIceCreamCollide>(*this));
@@ -50,7 +52,8 @@ void IceCreamEmitter::OnIceCreamCollide(IceCream& scoop) {
 }
 
 void IceCreamEmitter::AddDropletNear(Vector3 point, Color color) {
-  const Vector2 scatter = KippoUtils::MathUtil::PolarToCartesian({0.1f * Random::Value(), 2 * Pi * Random::Value()});
+  const Vector2 scatter =
+      KippoUtils::MathUtil::PolarToCartesian({0.1f * Random::Value(), 2 * Pi * Random::Value()});
   PooledParticle::Spawn<IceCreamDroplet>(*m_DropletPool, m_Vehicle->GetEffectsContainer(),
                                          point + Vector3(scatter, 0),
                                          {0, Random::Range(m_MinDropletVelocity, m_MaxDropletVelocity), 0})

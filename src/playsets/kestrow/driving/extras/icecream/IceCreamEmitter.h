@@ -10,8 +10,8 @@ class VehicleController;
 
 namespace Kestrow::Driving::IceCreamTruck {
 
-// Throws a few scoops off the back of the truck whenever it lurches forward. Each splashes into six droplets where
-// it lands. Both come from pools below it; an audio set there plays "Spawn".
+// Throws a few scoops off the back of the truck whenever it lurches forward. Each splashes into six droplets
+// where it lands. Both come from pools below it; an audio set there plays "Spawn".
 class IceCreamEmitter final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
