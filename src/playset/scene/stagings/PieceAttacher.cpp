@@ -35,12 +35,12 @@ void PieceAttacher::Attach(PieceSocketMapping& mapping) {
   OnDidAttach.Raise(mapping, *piece);
 }
 
-void PieceAttacher::AttachPiece(Socket& socket, Pieces::IPiece& piece) const {
+void PieceAttacher::AttachPiece(Socket& socket, Pieces::IPiece& piece) {
   if (const SocketSnapper* snapper = SocketSnapper::FindInstance(&socket)) {
     Socket* top = &socket;
     while (top && As<Pieces::IPiece>(top->GetFirstContent())) top = top->GetChildSocket();
     if (!top) {
-      Log::Warning(this, "Nothing can stand on what is in {0}, so {1} goes elsewhere.", socket.GetName(),
+      Log::Warning(&socket, "Nothing can stand on what is in {0}, so {1} goes elsewhere.", socket.GetName(),
                    piece.GetSKU());
       return DetacherUtil::Detach(nullptr, &piece);
     }

@@ -28,10 +28,11 @@ class PieceAttacher final : public Engine::Component {
   Engine::Event<PieceSocketMapping&, Pieces::IPiece&> OnWillAttach, OnDidAttach;
 
   void AttachMappedPieces();
+  // On top of the stack in a socket with a snapper; on a floor, at the piece's own x.
+  static void AttachPiece(Sockets::Socket& socket, Pieces::IPiece& piece);
 
  private:
   void Attach(PieceSocketMapping& mapping);
-  void AttachPiece(Sockets::Socket& socket, Pieces::IPiece& piece) const;
 };
 
 }  // namespace KippoPlayset::Stagings

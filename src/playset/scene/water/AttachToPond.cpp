@@ -31,7 +31,7 @@ void AttachToPond::OnMove(Core::Moveable& moveable, Vector2) {
   // One that was stashed on the way is moved by whoever gets it next.
   if (!m_PondDriver || !moveable.GetSceneObject().IsActive() || !m_PondDriver->IsInWater(moveable)) return;
   auto* piece = moveable.GetComponentInParents<Pieces::IPiece>();
-  if (PondSocketDriver* sockets = m_PondDriver->GetSocketDriver(); sockets && piece)
+  if (FloatDriver* sockets = m_PondDriver->GetSocketDriver(); sockets && piece)
     sockets->TemporarilySocketPiece(*piece);
 }
 

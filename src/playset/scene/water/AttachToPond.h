@@ -19,7 +19,7 @@ class AttachToPond final : public Sockets::SocketPart {
   void OnMove(Core::Moveable& moveable, Engine::Vector2);
 
   Engine::Ref<Sockets::Socket> m_PassThroughSocket;
-  Engine::Ref<PondDriver> m_PondDriver;
+  Engine::Ref<PondDriverBase> m_PondDriver;
 };
 
 }  // namespace KippoPlayset::Spots::Water

@@ -7,19 +7,19 @@ using namespace Engine;
 
 namespace KippoPlayset::Spots::Water {
 
-void PondDriver::Declare(ClassBuilder& c) {
-  c.Field("LeftBound", &PondDriver::m_LeftBound);
-  c.Field("RightBound", &PondDriver::m_RightBound);
-  c.Field("WaterHeight", &PondDriver::m_WaterHeight);
+void PondDriverBase::Declare(ClassBuilder& c) {
+  c.Field("LeftBound", &PondDriverBase::m_LeftBound);
+  c.Field("RightBound", &PondDriverBase::m_RightBound);
+  c.Field("WaterHeight", &PondDriverBase::m_WaterHeight);
 }
 
-bool PondDriver::IsInWater(const Core::Moveable& moveable) const {
+bool PondDriverBase::IsInWater(const Core::Moveable& moveable) const {
   Vector2 place = moveable.GetPosition(), own = GetTransform().GetPosition().XY();
   return own.X + m_LeftBound <= place.X && place.X <= own.X + m_RightBound &&
          place.Y <= own.Y + m_WaterHeight;
 }
 
-void PondDriver::UpdateDriver() {
+void PondDriverBase::UpdateDriver() {
   if (m_SocketDriver) m_SocketDriver->UpdateSockets();
   WaterDriver::UpdateDriver();
 }

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "playset/scene/water/PondSocketDriver.h"
+#include "playset/scene/water/FloatDriver.h"
 #include "playset/scene/water/PondWave.h"
 
 namespace KippoPlayset::Spots::Water {
 
-// A pond: where its water is, and the step of its sockets and its waves.
-class PondDriver final : public WaterDriver {
+// Base of the ponds: where its water is, and the step of its sockets and its waves.
+class PondDriverBase : public WaterDriver {
  public:
   static void Declare(Engine::ClassBuilder& c);
   // The first on its object or below; may be null.
-  PondSocketDriver* GetSocketDriver() const { return m_SocketDriver.Get(); }
+  FloatDriver* GetSocketDriver() const { return m_SocketDriver.Get(); }
   // Between the bounds, and on the water line or anywhere below it.
   bool IsInWater(const Core::Moveable& moveable) const;
   void UpdateDriver() override;
@@ -18,7 +18,9 @@ class PondDriver final : public WaterDriver {
  private:
   // Counted from its own place.
   float m_LeftBound = 0, m_RightBound = 0, m_WaterHeight = 0;
-  Engine::InChildren<PondSocketDriver> m_SocketDriver{this};
+  Engine::InChildren<FloatDriver> m_SocketDriver{this};
 };
+
+class PondDriver final : public PondDriverBase {};
 
 }  // namespace KippoPlayset::Spots::Water

@@ -24,51 +24,16 @@ static void AllowRiders(ISocketable& piece, bool isAllowed) {
 }
 
 void PondSocketDriver::Declare(ClassBuilder& c) {
-  c.Field("Mass", &PondSocketDriver::m_Mass);
-  c.Field("Gravity", &PondSocketDriver::m_Gravity);
-  c.Field("FloatWeightLimit", &PondSocketDriver::m_FloatWeightLimit);
-  c.Field("FloatStiffness", &PondSocketDriver::m_FloatStiffness);
-  c.Field("FloatDamping", &PondSocketDriver::m_FloatDamping);
+  FloatDriver::Declare(c);
   c.Field("SinkDelay", &PondSocketDriver::m_SinkDelay);
   c.Field("SinkWeightLimit", &PondSocketDriver::m_SinkWeightLimit);
   c.Field("SinkDamping", &PondSocketDriver::m_SinkDamping);
   c.Field("SubmergedSocket", &PondSocketDriver::m_SubmergedSocket);
   c.Field("SubmergedDepth", &PondSocketDriver::m_SubmergedDepth);
-  c.Field("ClonablePondSocket", &PondSocketDriver::m_ClonablePondSocket);
-}
-
-void PondSocketDriver::OnEnable() {
-  if (!m_SnappingForce) return;
-  Subscribe<&SnappingForce::OnForceAtSocket, &PondSocketDriver::OnForceAtSocket>(m_SnappingForce);
-  for (Socket& socket : m_SnappingForce->GetSockets()) {
-    Subscribe<&Socket::OnDidAttach, &PondSocketDriver::OnAttach>(socket);
-    Subscribe<&Socket::OnDidDetach, &PondSocketDriver::OnDetach>(socket);
-  }
-}
-
-void PondSocketDriver::TemporarilySocketPiece(Pieces::IPiece& piece) {
-  SceneObject& copy = Clone(*m_ClonablePondSocket, &GetSceneObject());
-  copy.GetTransform().SetPosition(
-      {piece.GetMoveable()->GetPosition().X, GetTransform().GetPosition().Y, GetTransform().GetPosition().Z});
-  copy.SetActive(true);
-  GetSceneObject().GetOrAddComponent<KippoUtils::Depth::Layer>().Add(
-      copy.GetOrAddComponent<KippoUtils::Depth::Layer>());
-
-  Socket& socket = *Ref<Socket>(copy.GetComponentInChildren<Socket>());
-  // For the socket's life: nobody would subscribe again after a time of being disabled.
-  socket.OnDidAttach.Add<&PondSocketDriver::OnAttach>(*this);
-  socket.OnDidDetach.Add<&PondSocketDriver::OnDetach>(*this);
-  socket.OnDidDetach.Add<&PondSocketDriver::OnTemporaryDetach>(*this);
-  socket.Attach(&piece);
-}
-
-FrameTask PondSocketDriver::DestroyIfEmpty(Ref<Socket> socket) {
-  co_await NextFrame();
-  if (socket && socket->IsEmpty()) Destroy(socket->GetSceneObject().GetParent());
 }
 
 void PondSocketDriver::OnAttach(Socket& socket, ISocketable& piece) {
-  if (socket.GetComponent<Moveable>()) m_Floating.Add(socket);
+  FloatDriver::OnAttach(socket, piece);
   if (CanSink(&piece))
     m_SinkingSince.try_emplace(&socket, Engine::Time::GetPhysicsTime());
   else
@@ -79,15 +44,17 @@ void PondSocketDriver::OnDetach(Socket& socket, ISocketable& piece) {
   // Its rider is about to take over the float, and, if it is litter too, the time.
   if (IsSinking(socket) && GetDepth(piece) >= 0 && GetRider(piece)) return;
   m_SinkingSince.erase(&socket);
-  m_Floating.Remove(socket);
-  if (auto* buoy = socket.GetComponent<Moveable>()) {
-    buoy->SetLocalPosition({buoy->GetLocalPosition().X, 0});
-    buoy->SetLocalVelocity({});
-  }
+  FloatDriver::OnDetach(socket, piece);
 }
 
-void PondSocketDriver::OnForceAtSocket(Vector2 force, Socket& socket) {
-  if (m_Floating.Contains(socket)) Push(*socket.GetComponent<Moveable>(), force.Y);
+void PondSocketDriver::OnSplash(Socket& socket, Vector2 force) {
+  Push(*socket.GetComponent<Moveable>(), {0, force.Y});
+}
+
+void PondSocketDriver::Sink(Moveable& moveable, float mass) const {
+  moveable.SetVelocity(moveable.GetVelocity() * (1 - m_SinkDamping));
+  ApplyWeight(moveable, mass, m_SinkWeightLimit);
+  moveable.ApplyVelocity();
 }
 
 bool PondSocketDriver::CanSink(ISocketable* piece) const {
@@ -106,16 +73,6 @@ float PondSocketDriver::GetDepth(ISocketable& piece) const {
          (top ? top->GetPosition() : piece.GetMoveable()->GetPosition()).Y;
 }
 
-void PondSocketDriver::Push(Moveable& moveable, float force) const {
-  moveable.SetVelocity(moveable.GetVelocity() + Vector2(0, force / m_Mass));
-}
-
-void PondSocketDriver::ApplyWeight(Moveable& moveable, float mass, float limit, float damping) const {
-  moveable.SetVelocity(moveable.GetVelocity() * (1 - damping));
-  float weight = m_Gravity * mass;
-  Push(moveable, -(limit > 0 ? std::clamp(weight, -limit, limit) : weight));
-}
-
 void PondSocketDriver::UpdateSockets() {
   if (m_SubmergedSocket)
     m_SubmergedSocket->ForEachContent([&](ISocketable& piece) { UpdateSubmerged(piece); });
@@ -125,12 +82,10 @@ void PondSocketDriver::UpdateSockets() {
 void PondSocketDriver::UpdateFloat(Socket& socket) {
   Moveable& buoy = *socket.GetComponent<Moveable>();
   if (!IsSinking(socket)) {
-    ApplyWeight(buoy, socket.GetNestedChildMass(), m_FloatWeightLimit, m_FloatDamping);
-    Push(buoy, -m_FloatStiffness * buoy.GetLocalPosition().Y);
-    return buoy.ApplyVelocity();
+    buoy.SetVelocity(buoy.GetVelocity() * (1 - m_FloatDamping));
+    return Buoy(socket);
   }
-  ApplyWeight(buoy, socket.GetNestedChildMass(), m_SinkWeightLimit, m_SinkDamping);
-  buoy.ApplyVelocity();
+  Sink(buoy, socket.GetNestedChildMass());
   if (ISocketable* piece = socket.GetFirstContent(); piece && GetDepth(*piece) >= 0) Submerge(socket, *piece);
 }
 
@@ -146,8 +101,7 @@ void PondSocketDriver::Submerge(Socket& socket, ISocketable& piece) {
 }
 
 void PondSocketDriver::UpdateSubmerged(ISocketable& sinker) {
-  ApplyWeight(*sinker.GetMoveable(), sinker.GetMass(), m_SinkWeightLimit, m_SinkDamping);
-  sinker.GetMoveable()->ApplyVelocity();
+  Sink(*sinker.GetMoveable(), sinker.GetMass());
   auto* piece = As<Pieces::IPiece>(sinker);
   if (!piece || GetDepth(sinker) < m_SubmergedDepth) return;
   if (!Ask<&Pieces::PieceManager::StashPiece>(Pieces::PieceManager::GetInstance(), piece)) {

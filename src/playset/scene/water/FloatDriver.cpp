@@ -1,0 +1,84 @@
+#include "playset/scene/water/FloatDriver.h"
+
+#include "engine/core/Fields.h"
+#include "engine/scene/Transform.h"
+
+using namespace Engine;
+
+namespace KippoPlayset::Spots::Water {
+
+using namespace KippoPlayset::Sockets;
+using Core::Moveable;
+
+void FloatDriver::Declare(ClassBuilder& c) {
+  c.Field("Mass", &FloatDriver::m_Mass);
+  c.Field("Gravity", &FloatDriver::m_Gravity);
+  c.Field("FloatWeightLimit", &FloatDriver::m_FloatWeightLimit);
+  c.Field("FloatStiffness", &FloatDriver::m_FloatStiffness);
+  c.Field("FloatDamping", &FloatDriver::m_FloatDamping);
+  c.Field("ClonablePondSocket", &FloatDriver::m_ClonablePondSocket);
+}
+
+void FloatDriver::OnEnable() {
+  if (!m_SnappingForce) return;
+  Subscribe<&SnappingForce::OnForceAtSocket, &FloatDriver::OnForceAtSocket>(m_SnappingForce);
+  for (Socket& socket : m_SnappingForce->GetSockets()) {
+    Subscribe<&Socket::OnDidAttach, &FloatDriver::OnAttach>(socket);
+    Subscribe<&Socket::OnDidDetach, &FloatDriver::OnDetach>(socket);
+  }
+}
+
+Socket& FloatDriver::TemporarilySocketPiece(Pieces::IPiece& piece) {
+  SceneObject& copy = Clone(*m_ClonablePondSocket, &GetSceneObject());
+  copy.GetTransform().SetPosition(
+      {piece.GetMoveable()->GetPosition().X, GetTransform().GetPosition().Y, GetTransform().GetPosition().Z});
+  copy.SetActive(true);
+  GetSceneObject().GetOrAddComponent<KippoUtils::Depth::Layer>().Add(
+      copy.GetOrAddComponent<KippoUtils::Depth::Layer>());
+  Socket& socket = *Ref<Socket>(copy.GetComponentInChildren<Socket>());
+  // For the socket's life: nobody would subscribe again after a time of being disabled.
+  socket.OnDidAttach.Add<&FloatDriver::OnAttach>(*this);
+  socket.OnDidDetach.Add<&FloatDriver::OnDetach>(*this);
+  socket.OnDidDetach.Add<&FloatDriver::Dissolve>(*this);
+  socket.Attach(&piece);
+  return socket;
+}
+
+FrameTask FloatDriver::DestroyIfEmpty(Ref<Socket> socket) {
+  co_await NextFrame();
+  if (socket && socket->IsEmpty()) Destroy(socket->GetSceneObject().GetParent());
+}
+
+void FloatDriver::OnAttach(Socket& socket, ISocketable&) {
+  if (socket.GetComponent<Moveable>()) m_Floating.Add(socket);
+}
+
+void FloatDriver::OnDetach(Socket& socket, ISocketable&) {
+  m_Floating.Remove(socket);
+  if (auto* buoy = socket.GetComponent<Moveable>()) {
+    buoy->SetLocalPosition({buoy->GetLocalPosition().X, 0});
+    buoy->SetLocalVelocity({});
+  }
+}
+
+void FloatDriver::OnForceAtSocket(Vector2 force, Socket& socket) {
+  if (m_Floating.Contains(socket)) OnSplash(socket, force);
+}
+
+void FloatDriver::Push(Moveable& moveable, Vector2 force) const {
+  moveable.SetVelocity(moveable.GetVelocity() + force / m_Mass);
+}
+
+void FloatDriver::ApplyWeight(Moveable& moveable, float mass, float limit) const {
+  float weight = m_Gravity * mass;
+  Push(moveable, {0, -(limit > 0 ? std::clamp(weight, -limit, limit) : weight)});
+}
+
+void FloatDriver::Buoy(Socket& socket) const {
+  Moveable& buoy = *socket.GetComponent<Moveable>();
+  ApplyWeight(buoy, socket.GetNestedChildMass(), m_FloatWeightLimit);
+  Push(buoy, {0, -m_FloatStiffness * buoy.GetLocalPosition().Y});
+  buoy.ApplyVelocity();
+}
+
+}  // namespace KippoPlayset::Spots::Water

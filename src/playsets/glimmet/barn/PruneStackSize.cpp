@@ -1,0 +1,5 @@
+#include "playsets/glimmet/barn/PruneStackSize.h"
+
+#include "engine/core/Fields.h"
+
+ENGINE_CLASS(Glimmet::Sockets::PruneStackSize)

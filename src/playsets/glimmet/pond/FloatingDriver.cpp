@@ -1,0 +1,5 @@
+#include "playsets/glimmet/pond/FloatingDriver.h"
+
+#include "engine/core/Fields.h"
+
+ENGINE_CLASS(Glimmet::Spots::Floating::FloatingDriver)

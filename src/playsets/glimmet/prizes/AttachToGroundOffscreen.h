@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/drawing/Camera.h"
+#include "playset/core/pieces/IPiece.h"
+#include "playset/scene/panning/PanBounds.h"
+#include "playset/scene/parallax/ParallaxProjector.h"
+
+namespace Glimmet::Spots::PrizeSpinner {
+
+// Clears a piece away without losing it: it goes to a random place beyond the edge of the screen, on the side
+// where more of the scene is left.
+class AttachToGroundOffscreen final : public Engine::Component {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+  void Attach(KippoPlayset::Pieces::IPiece& piece);
+
+ private:
+  float DrawOffscreenX() const;
+
+  Engine::Ref<Engine::Camera> m_Camera;
+  Engine::Ref<KippoPlayset::Sockets::Socket> m_Destination;
+  Engine::Ref<KippoPlayset::Panning::PanBounds> m_PanBounds;
+  Engine::Ref<KippoPlayset::Parallax::ParallaxProjector> m_ParallaxProjector;
+};
+
+}  // namespace Glimmet::Spots::PrizeSpinner
