@@ -1,18 +1,19 @@
-#include "playsets/quendle/town/TapSparkles.h"
+#include "playset/scene/effects/TapSparkles.h"
 
 #include "app/toys/Sounds.h"
 #include "engine/core/Fields.h"
+#include "engine/scene/Transform.h"
 
 using namespace Engine;
 
-namespace Quendle {
+namespace KippoPlayset::Effects {
 
 void TapSparkles::Declare(ClassBuilder& c) {
   c.Field("Count", &TapSparkles::m_Count);
   c.Field("Sound", &TapSparkles::m_Sound);
 }
 
-void TapSparkles::OnRelease(Grabbable&, Touch& touch) {
+void TapSparkles::OnRelease(Core::Grabbable&, KippoTouch::Touch& touch) {
   if (!touch.IsEnded() || !touch.IsTap() || touch.HasEverBeenBound()) return;
   const Vector3 place(Camera::GetMain()->ScreenToScene(touch.GetPosition()).XY(),
                       GetTransform().GetPosition().Z);
@@ -21,6 +22,6 @@ void TapSparkles::OnRelease(Grabbable&, Touch& touch) {
   KippoApp::Toys::PlaySound(m_Sound.Get(), GetTransform(), KippoApp::Toys::GetPitchAt(place));
 }
 
-}  // namespace Quendle
+}  // namespace KippoPlayset::Effects
 
-ENGINE_CLASS(Quendle::TapSparkles)
+ENGINE_CLASS(KippoPlayset::Effects::TapSparkles)

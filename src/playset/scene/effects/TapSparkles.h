@@ -1,10 +1,11 @@
 #pragma once
 
 #include "engine/particles/ParticleEmitter.h"
+#include "engine/scene/Lookup.h"
 #include "engine/sound/AudioClip.h"
-#include "playsets/quendle/Basics.h"
+#include "playset/core/grabbing/Grabbable.h"
 
-namespace Quendle {
+namespace KippoPlayset::Effects {
 
 // Answers the taps that nobody else wanted, with the particles on its object and a note. It hears of them
 // from the grabbable of the pan, so the same touches can still pan.
@@ -12,15 +13,15 @@ class TapSparkles final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  void OnEnable() override { Subscribe<&Grabbable::OnRelease, &TapSparkles::OnRelease>(m_Grabbable); }
+  void OnEnable() override { Subscribe<&Core::Grabbable::OnRelease, &TapSparkles::OnRelease>(m_Grabbable); }
 
  private:
-  void OnRelease(Grabbable&, Touch& touch);
+  void OnRelease(Core::Grabbable&, KippoTouch::Touch& touch);
 
-  Engine::InParents<Grabbable> m_Grabbable{this};
+  Engine::InParents<Core::Grabbable> m_Grabbable{this};
   Engine::OnSelf<Engine::ParticleEmitter> m_Emitter{this};
   int m_Count = 8;
   Engine::AssetHandle<Engine::AudioClip> m_Sound;
 };
 
-}  // namespace Quendle
+}  // namespace KippoPlayset::Effects
