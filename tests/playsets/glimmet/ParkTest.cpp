@@ -9,6 +9,9 @@
 #include "engine/physics/PhysicsRules.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
+#include "playset/core/inventory/PieceManager.h"
+#include "playset/core/inventory/PieceSKUMapping.h"
+#include "playset/core/spawning/PieceSpawner.h"
 #include "playsets/glimmet/LayerMask.h"
 #include "playsets/glimmet/MainSceneController.h"
 #include "tests/playsets/ParkFixture.h"
@@ -117,6 +120,36 @@ TEST_F(ParkTest, ABalloonBurstsOnceAndIsWholeTheNextTime) {
     ASSERT_EQ(GetShown(balloon).GetName(), "Burst");
     Wait(0.4f);
   }
+}
+
+TEST_F(ParkTest, NoKindOfPieceIsOutOfReach) {
+  using namespace KippoPlayset::Pieces;
+  EnterPark();
+  std::set<std::string> had;
+  // What lies about, and what the stalls bring out for a child who takes and takes.
+  for (int round = 0; round < 8; ++round) {
+    Wait(1);
+    for (IPiece* piece : FindComponents<IPiece>()) {
+      had.insert(piece->GetSKU());
+      if (piece->GetMoveable()->GetComponentInParents<PieceSpawner>()) PieceManager::GetInstance()->StashPiece(piece);
+    }
+  }
+  for (const char* giver : {"CashMachine", "PrizeWheel"})
+    for (PieceSKUList* list : FindSceneObject(giver)->GetComponentsInChildren<PieceSKUList>())
+      had.insert(list->GetAll().begin(), list->GetAll().end());
+  for (const PieceSKUMapping* rule : FindSceneObject("TreatMachine")->GetComponentsInChildren<PieceSKUMapping>())
+    for (const std::string& food : rule->GetInput()) {
+      EXPECT_TRUE(had.contains(food)) << food;
+      if (rule->HasMultipleOutput())
+        had.insert(rule->GetOutputList()->GetAll().begin(), rule->GetOutputList()->GetAll().end());
+      else
+        had.insert(rule->GetOutputSKU());
+    }
+
+  std::set<std::string> kinds;
+  for (const IPiece* piece : FindComponents<IPiece>(WithInactive)) kinds.insert(piece->GetSKU());
+  EXPECT_EQ(kinds.size(), 149u);
+  EXPECT_THAT(had, testing::ContainerEq(kinds));
 }
 
 TEST_F(ParkTest, ASceneWithoutPiecesLeadsHomeToo) {
