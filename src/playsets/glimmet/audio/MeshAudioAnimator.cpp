@@ -16,8 +16,9 @@ void MeshAudioAnimator::Declare(ClassBuilder& c) {
 }
 
 void MeshAudioAnimator::OnMeshAnimatorPlay(KippoMesh::MeshAnimator& animator) {
+  m_Animation = nullptr;
   if (m_AudioAnimations.empty()) return;
-  if (m_RandomIndex.GetCount() == 0)
+  if (m_RandomIndex.GetCount() != std::ssize(m_AudioAnimations))
     m_RandomIndex = KippoUtils::RandomArrayIndex(static_cast<int>(m_AudioAnimations.size()));
   m_Animation = m_AudioAnimations[static_cast<size_t>(m_RandomIndex.Advance())];
   OnMeshAnimatorJump(animator);

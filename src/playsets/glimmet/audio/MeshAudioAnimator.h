@@ -15,12 +15,15 @@ class MeshAudioAnimator final : public Engine::Component, public virtual KippoMe
  public:
   static void Declare(Engine::ClassBuilder& c);
 
+  using Tracks = std::vector<Engine::AssetHandle<KippoAudio::AudioAnimation>>;
+  void SetAudioAnimations(Tracks tracks) { m_AudioAnimations = std::move(tracks); }
+
   void OnMeshAnimatorPlay(KippoMesh::MeshAnimator& animator) override;
   void OnMeshAnimatorJump(KippoMesh::MeshAnimator& animator) override;
   void OnMeshAnimatorStop(KippoMesh::MeshAnimator&) override;
 
  private:
-  std::vector<Engine::AssetHandle<KippoAudio::AudioAnimation>> m_AudioAnimations;
+  Tracks m_AudioAnimations;
   bool m_StopAudioWithAnimation = false;
   Engine::AssetHandle<KippoAudio::AudioAnimation> m_Animation;
   KippoUtils::RandomArrayIndex m_RandomIndex;

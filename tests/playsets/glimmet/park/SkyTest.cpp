@@ -60,6 +60,17 @@ TEST_F(ParkSkyTest, AShowThatIsSwitchedOffHalfWayBlocksNoOther) {
   EXPECT_FALSE(driver.IsBusy());
 }
 
+TEST_F(ParkSkyTest, ASunblockerCoversTheParticlesOfAnUprightEmitter) {
+  Build(R"(
+    Angle: 90
+    Components: [Engine.ParticleEmitter, Engine.BoxCollider, Glimmet.Spots.Fireworks.ParticleSunblocker])");
+  for (float y : {3.0f, 7.0f}) Get<ParticleEmitter>().Emit({0, y}, {}, 5, 0.2f);
+  RunFrames(2);
+  EXPECT_TRUE(Get<BoxCollider>().Contains({0, 7.8f}));
+  EXPECT_FALSE(Get<BoxCollider>().Contains({0, 1}));
+  EXPECT_FALSE(Get<BoxCollider>().Contains({1, 5}));
+}
+
 TEST_F(ParkSkyTest, ARampHasAColumnForEachGradient) {
   Build(R"(
     Components:

@@ -1,6 +1,9 @@
 #include "audio/AudioManager.h"
 #include "playset/scene/audio/AudioGate.h"
 #include "playsets/glimmet/audio/BouncyAudioOnForce.h"
+#include "engine/assets/AssetStore.h"
+#include "mesh/MeshAnimator.h"
+#include "playsets/glimmet/audio/MeshAudioAnimator.h"
 #include "playsets/glimmet/audio/MotionControlledAudio.h"
 #include "playsets/glimmet/audio/OneShotAudio.h"
 #include "playsets/glimmet/audio/RideAudio.h"
@@ -92,6 +95,27 @@ TEST_F(ParkSoundsTest, AnImpactIsMixedByItsWeight) {
   Get<BouncyAudioOnForce>("Ride").ApplyForce({0, -1});
   RunFrames();
   EXPECT_THAT(Volumes(), ElementsAre(0.75f, 0.25f));
+}
+
+TEST_F(ParkSoundsTest, AnAnimationPlaysItsTrackAndTakesItAlongWhenItStops) {
+  Make(R"(KippoMesh.MeshAnimationSource: {Animation: pictures/glimmet/frog-hit.svg}, KippoMesh.MeshAnimator: {AutoPlay: false},
+          Glimmet.MeshAudio.MeshAudioAnimator: {StopAudioWithAnimation: true})");
+  auto& animator = Get<KippoMesh::MeshAnimator>("Ride");
+  animator.Play();
+  RunFrames(2);
+  EXPECT_THAT(Volumes(), ElementsAre()) << "it has no track";
+  animator.Stop();
+
+  auto& track = AssetStore::Get().Create<KippoAudio::AudioAnimation>("Track");
+  track.SetFrameCount(12);
+  track.SetElements({{Get<AudioSource>("Loop").GetClip(), 6, "", true, 1, 0.4f}});
+  Get<Glimmet::MeshAudio::MeshAudioAnimator>("Ride").SetAudioAnimations({&track});
+  animator.Play();
+  EXPECT_THAT(Volumes(), ElementsAre());
+  RunUntil([&] { return animator.GetCurrentIndex() > 6; });
+  EXPECT_THAT(Volumes(), Is(0.4f));
+  animator.Stop();
+  EXPECT_THAT(Volumes(), ElementsAre());
 }
 
 TEST_F(ParkSoundsTest, MutingStartsNoLoop) {
