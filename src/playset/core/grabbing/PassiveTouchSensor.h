@@ -21,6 +21,9 @@ class TouchSensor : public Engine::Component, public virtual KippoTouch::ISingle
   // Such a touch ended as a tap; only with IsTapEnabled.
   Engine::Event<> OnTap;
 
+  // A point of the scene.
+  virtual bool Contains(Engine::Vector2 point) const;
+
   void OnEnable() override;
 
   bool OnTouchBegan(KippoTouch::Touch& touch) override;
@@ -29,8 +32,7 @@ class TouchSensor : public Engine::Component, public virtual KippoTouch::ISingle
   void OnTouchCancelled(KippoTouch::Touch&) override {}
 
  protected:
-  // Both take a point of the scene.
-  virtual bool Contains(Engine::Vector2 point) const;
+  // With the point of the scene.
   virtual void OnHit(KippoTouch::Touch&, Engine::Vector2) {}
   // May be null.
   Engine::Camera* GetCamera() const { return m_Camera ? m_Camera.Get() : Engine::Camera::GetMain(); }

@@ -1,20 +1,25 @@
 #include "playsets/glimmet/toys/ToySensors.h"
 
 #include "playset/scene/time/TimeStateManager.h"
+#include "playsets/glimmet/fireworks/FireworksTouchSensor.h"
 
 using namespace Engine;
 
 namespace Glimmet::Toys {
 
-FrameTask SowingSensor::SowAtTap(KippoTouch::TouchRef touch, Vector2 point) {
+bool SowingSensor::IsFree(Vector2 point) const {
   using namespace KippoPlayset::Time;
-  // Those behind have yet to be asked.
-  do {
-    co_await NextFrame();
-  } while (touch.IsDown());
-  const bool isNight = TimeStateManager::GetInstance()->GetTimeState() == TimeState::Night;
-  if (touch && touch->IsEnded() && touch->IsTap() && !touch->HasEverBeenBound() && !(isNight && point.Y > 0))
-    m_Sower->Sow(point);
+  const bool isDay = TimeStateManager::GetInstance()->GetTimeState() == TimeState::Day;
+  for (const TouchSensor* other : FindComponents<TouchSensor>()) {
+    const bool isIdle = isDay && dynamic_cast<const Spots::Fireworks::FireworksTouchSensor*>(other);
+    if (other != this && !isIdle && other->Contains(point)) return false;
+  }
+  return true;
+}
+
+FrameTask SowingSensor::SowAtTap(KippoTouch::TouchRef touch, Vector2 point) {
+  while (touch.IsDown()) co_await NextFrame();
+  if (touch && touch->IsEnded() && touch->IsTap() && !touch->HasEverBeenBound() && IsFree(point)) m_Sower->Sow(point);
 }
 
 }  // namespace Glimmet::Toys

@@ -15,9 +15,10 @@ class FriendSensor final : public KippoPlayset::Core::TouchSensor {
   Engine::OnSelf<KippoApp::Toys::Friend> m_Friend{this};
 };
 
-// Gives the Sower on its object the taps of the day that nobody took. The night belongs to the fireworks.
+// Gives the Sower on its object the taps that nobody else answers. The night sky belongs to the fireworks.
 class SowingSensor final : public KippoPlayset::Core::TouchSensor {
   void OnHit(KippoTouch::Touch& touch, Engine::Vector2 point) override { StartTask(SowAtTap(&touch, point)); }
+  bool IsFree(Engine::Vector2 point) const;
   Engine::FrameTask SowAtTap(KippoTouch::TouchRef touch, Engine::Vector2 point);
 
   Engine::OnSelf<KippoApp::Toys::Sower> m_Sower{this};
