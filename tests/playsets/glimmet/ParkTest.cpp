@@ -131,13 +131,15 @@ TEST_F(ParkTest, NoKindOfPieceIsOutOfReach) {
     Wait(1);
     for (IPiece* piece : FindComponents<IPiece>()) {
       had.insert(piece->GetSKU());
-      if (piece->GetMoveable()->GetComponentInParents<PieceSpawner>()) PieceManager::GetInstance()->StashPiece(piece);
+      if (piece->GetMoveable()->GetComponentInParents<PieceSpawner>())
+        PieceManager::GetInstance()->StashPiece(piece);
     }
   }
   for (const char* giver : {"CashMachine", "PrizeWheel"})
     for (PieceSKUList* list : FindSceneObject(giver)->GetComponentsInChildren<PieceSKUList>())
       had.insert(list->GetAll().begin(), list->GetAll().end());
-  for (const PieceSKUMapping* rule : FindSceneObject("TreatMachine")->GetComponentsInChildren<PieceSKUMapping>())
+  for (const PieceSKUMapping* rule :
+       FindSceneObject("TreatMachine")->GetComponentsInChildren<PieceSKUMapping>())
     for (const std::string& food : rule->GetInput()) {
       EXPECT_TRUE(had.contains(food)) << food;
       if (rule->HasMultipleOutput())

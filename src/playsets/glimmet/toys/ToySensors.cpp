@@ -19,7 +19,8 @@ bool SowingSensor::IsFree(Vector2 point) const {
 
 FrameTask SowingSensor::SowAtTap(KippoTouch::TouchRef touch, Vector2 point) {
   while (touch.IsDown()) co_await NextFrame();
-  if (touch && touch->IsEnded() && touch->IsTap() && !touch->HasEverBeenBound() && IsFree(point)) m_Sower->Sow(point);
+  if (touch && touch->IsEnded() && touch->IsTap() && !touch->HasEverBeenBound() && IsFree(point))
+    m_Sower->Sow(point);
 }
 
 }  // namespace Glimmet::Toys

@@ -1,8 +1,8 @@
 #include "audio/AudioManager.h"
-#include "playset/scene/audio/AudioGate.h"
-#include "playsets/glimmet/audio/BouncyAudioOnForce.h"
 #include "engine/assets/AssetStore.h"
 #include "mesh/MeshAnimator.h"
+#include "playset/scene/audio/AudioGate.h"
+#include "playsets/glimmet/audio/BouncyAudioOnForce.h"
 #include "playsets/glimmet/audio/MeshAudioAnimator.h"
 #include "playsets/glimmet/audio/MotionControlledAudio.h"
 #include "playsets/glimmet/audio/OneShotAudio.h"
@@ -98,7 +98,8 @@ TEST_F(ParkSoundsTest, AnImpactIsMixedByItsWeight) {
 }
 
 TEST_F(ParkSoundsTest, AnAnimationPlaysItsTrackAndTakesItAlongWhenItStops) {
-  Make(R"(KippoMesh.MeshAnimationSource: {Animation: pictures/glimmet/frog-hit.svg}, KippoMesh.MeshAnimator: {AutoPlay: false},
+  Make(
+      R"(KippoMesh.MeshAnimationSource: {Animation: pictures/glimmet/frog-hit.svg}, KippoMesh.MeshAnimator: {AutoPlay: false},
           Glimmet.MeshAudio.MeshAudioAnimator: {StopAudioWithAnimation: true})");
   auto& animator = Get<KippoMesh::MeshAnimator>("Ride");
   animator.Play();
