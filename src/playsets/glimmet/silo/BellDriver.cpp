@@ -57,7 +57,7 @@ void BellDriver::PlayAudio(float strikeForce) const {
   const Camera* camera = Camera::GetMain();
   float rolloff = AudioUtil::GetRolloff(
       GetBell().GetPosition().X, camera ? camera->GetTransform().GetPosition().X : 0, m_AudioFalloffDist);
-  AudioUtil::PlayAudio(m_StrikeAudio.Get(), std::abs(strikeForce) * m_AudioScale * rolloff);
+  AudioUtil::PlayAudio(m_StrikeAudio.Get(), Clamp01(std::abs(strikeForce) * m_AudioScale) * rolloff);
 }
 
 }  // namespace Glimmet::Spots::Silo
