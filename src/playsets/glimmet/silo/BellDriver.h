@@ -30,7 +30,8 @@ class BellDriver final : public Engine::Component, public virtual KippoPlayset::
   float m_StrikeBounce = 0.5f;
   float m_TapForce = 0;
   Engine::Ref<Engine::SceneObject> m_StrikeAudio;
-  // Volume for each radian per step of that difference, up to the authored one; and see AudioUtil::GetRolloff.
+  // Volume for each radian per step of that difference, up to the authored one; and see
+  // AudioUtil::GetRolloff.
   float m_AudioScale = 1, m_AudioFalloffDist = 5;
   Engine::OnSelf<KippoPlayset::Core::Moveable> m_Moveable{this};
   Engine::OnSelf<KippoPlayset::Core::PassiveTouchSensor> m_Sensor{this};
