@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "touch/TouchArea.h"
+
+namespace Kestrow::Driving::Interactive {
+
+// Base of what stands by the road and answers a finger.
+class Touchable : public Engine::Component {
+ protected:
+  // One that lets touches through does not keep a finger from driving.
+  explicit Touchable(bool passesTouchesThrough) : m_PassesTouchesThrough(passesTouchesThrough) {}
+
+  // Made lazily, around all that is shown, unless the object has one. Nothing is touched before the first call.
+  KippoTouch::TouchArea& GetTouchArea();
+  virtual void OnTouchDown() = 0;
+
+ private:
+  void PassTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch&) { OnTouchDown(); }
+
+  const bool m_PassesTouchesThrough;
+  Engine::Ref<KippoTouch::TouchArea> m_TouchArea;
+};
+
+}  // namespace Kestrow::Driving::Interactive
