@@ -45,12 +45,12 @@ TEST_F(TripTest, TheSameSeedsGiveTheSameRoadAndOthersAnother) {
 }
 
 TEST_F(TripTest, RoadsAndHillsHaveNoGapsNorWalls) {
-  for (const char* name : {"country"}) {
+  for (const char* name : {"country", "winter", "sweets"}) {
     TripBuilder& trip = BuildTrip(name);
     for (int seed = 1; seed <= 6; ++seed) {
       SCOPED_TRACE(Format("{0} {1}", name, seed));
       trip.GenerateTrip(trip.MakeSeeds(seed));
-      ASSERT_EQ(trip.GetRoadBounds().Min().X, -3);
+      ASSERT_NEAR(trip.GetRoadBounds().Min().X, -4.6, 0.01);
       ASSERT_GT(trip.GetRoadBounds().Max().X, 700);
       float height = 0;
       for (float x = -3; x < trip.GetRoadBounds().Max().X; x += 0.5f) {

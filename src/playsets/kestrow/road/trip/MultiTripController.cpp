@@ -2,7 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/PerWorld.h"
-#include "engine/scene/Transform.h"
+#include "playsets/kestrow/driving/scene/CameraController.h"
+#include "playsets/kestrow/driving/vehicle/VehicleController.h"
 #include "playsets/kestrow/road/trip/TripBuilder.h"
 
 using namespace Engine;
@@ -42,6 +43,10 @@ void MultiTripController::SaveCurrentTrip() {
 void MultiTripController::ClearSavedTripItem() { s_SavedTripItem->reset(); }
 
 void MultiTripController::OnStart() {
+  const auto* vehicle = Driving::VehicleController::GetCurrent();
+  if (!vehicle) return Log::Error(this, "Couldn't find vehicle controller!");
+  if (!m_CameraController) Log::Error(this, "Couldn't find camera controller!");
+  m_VehicleStartPosition = vehicle->GetPosition();
   m_CurrentTripItem = KeepFirstActiveTrip();
 
   const MultiTripItem* saved = FindSavedTrip();
@@ -91,6 +96,8 @@ void MultiTripController::StartTrip(const MultiTripItem& chosen) {
       PutAway(*item.Builder);
   }
   m_CurrentTripItem = &chosen;
+  if (auto* vehicle = Driving::VehicleController::GetCurrent()) vehicle->SetPosition(m_VehicleStartPosition);
+  if (m_CameraController) m_CameraController->UpdatePosition(false);
 }
 
 }  // namespace Kestrow::Terrain

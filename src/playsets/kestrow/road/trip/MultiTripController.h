@@ -4,7 +4,11 @@
 #include <vector>
 
 #include "engine/core/Math.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
+
+namespace Kestrow::Driving {
+class CameraController;
+}
 
 namespace Kestrow::Terrain {
 
@@ -45,6 +49,7 @@ class MultiTripController final : public Engine::Component {
 
   std::vector<MultiTripItem> m_TripBuilders;
 
+  Engine::InScenes<Driving::CameraController> m_CameraController{this};
   const MultiTripItem* m_CurrentTripItem = nullptr;
   Engine::Vector2 m_VehicleStartPosition;
 };
