@@ -20,13 +20,15 @@ struct TripTest : Testing::KestrowFixture {
     RunFrames();
     return Get<TripBuilder>("Trip");
   }
-  // Object by object, but for those that move.
+  // Object by object, but for the clouds, which move.
   static std::string Describe(const SceneObject& object) {
-    if (object.GetComponent<Driving::Interactive::CloudManager>() || object.GetComponent("Engine.RigidBody"))
-      return {};
+    if (object.GetName() == "Clouds") return {};
     const Transform& transform = object.GetTransform();
     std::string text = Format("{0} {1} {2} {3} {4}\n", object.GetName(), transform.GetPosition().X,
                               transform.GetPosition().Y, transform.GetRight().X, transform.GetScale().Y);
+    // What a thing is made of may change once it runs.
+    if (object.GetParent()->GetName() == "Features" || object.GetParent()->GetName() == "Spawned Objects")
+      return text;
     for (size_t i = 0; i < object.GetChildCount(); ++i) text += Describe(object.GetChild(i));
     return text;
   }

@@ -5,6 +5,7 @@
 //   end do full-gas           drives to the right without a finger check vehicle         it is neither lost
 //   nor under the road, and has all its parts
 
+#include "engine/app/play/ObjectQuery.h"
 #include "engine/app/play/PlayFunction.h"
 #include "engine/core/Format.h"
 #include "engine/scene/Transform.h"
@@ -50,7 +51,14 @@ const PlayFunction s_MoveVehicle("move-vehicle", [](PlayFunction::Arguments word
   if (!vehicle) return NoVehicle;
   if (words.empty()) return "where to?";
   float x = std::strtof(words.back().c_str(), nullptr);
-  if (words.front() == "end") x = FindRoadBounds().value_or(Bounds()).Max().X - x;
+  if (words.front() == "end") {
+    x = FindRoadBounds().value_or(Bounds()).Max().X - x;
+  } else if (words.size() > 1) {
+    // So far before an object.
+    std::vector<SceneObject*> found = ObjectQuery::Find(words.front());
+    if (found.empty()) return "there is no " + words.front();
+    x = found.front()->GetTransform().GetPosition().X - x;
+  }
   RayHit road = FindRoadAt(x);
   if (!road) return Format("there is no road at {0}", x);
   vehicle->SetPosition(road.Point + Vector2(0, 0.1f));

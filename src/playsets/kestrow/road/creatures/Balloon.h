@@ -5,8 +5,8 @@
 
 namespace Kestrow::Driving::Interactive {
 
-// Pops when it is tapped or the vehicle reaches it, and is gone when its animation "Hit" has played, which must
-// start by itself. A second tap ends it at once.
+// Pops when it is tapped or the vehicle reaches it, and is gone when its animation "Hit" has played, which
+// must start by itself. A second tap ends it at once.
 class Balloon final : public Creature {
  public:
   enum class State { Unknown = 0, Idle = 1, Hit = 2, Die = 3 };

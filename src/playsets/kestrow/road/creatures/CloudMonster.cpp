@@ -6,7 +6,9 @@ using namespace Engine;
 
 namespace Kestrow::Driving::Interactive {
 
-void CloudMonster::Declare(ClassBuilder& c) { c.Field("ReactionDistance", &CloudMonster::m_ReactionDistance); }
+void CloudMonster::Declare(ClassBuilder& c) {
+  c.Field("ReactionDistance", &CloudMonster::m_ReactionDistance);
+}
 
 void CloudMonster::SetState(State state) {
   if (std::exchange(m_CurrentState, state) == state) return;

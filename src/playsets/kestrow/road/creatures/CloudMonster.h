@@ -4,7 +4,8 @@
 
 namespace Kestrow::Driving::Interactive {
 
-// Plays its animation "Hit" when it is tapped, and once each time the vehicle comes near. Else it shows "Idle".
+// Plays its animation "Hit" when it is tapped, and once each time the vehicle comes near. Else it shows
+// "Idle".
 class CloudMonster final : public Creature {
  public:
   enum class State { Unknown = 0, Standing = 1, Hit = 2, Die = 3 };

@@ -11,7 +11,8 @@ class Touchable : public Engine::Component {
   // One that lets touches through does not keep a finger from driving.
   explicit Touchable(bool passesTouchesThrough) : m_PassesTouchesThrough(passesTouchesThrough) {}
 
-  // Made lazily, around all that is shown, unless the object has one. Nothing is touched before the first call.
+  // Made lazily, around all that is shown, unless the object has one. Nothing is touched before the first
+  // call.
   KippoTouch::TouchArea& GetTouchArea();
   virtual void OnTouchDown() = 0;
 

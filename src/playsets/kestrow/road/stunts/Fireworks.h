@@ -11,8 +11,8 @@ class DrivingController;
 
 namespace Kestrow::Terrain {
 
-// Goes off a moment before the vehicle arrives, from either side. It is ready again when the vehicle's body has
-// left its trigger.
+// Goes off a moment before the vehicle arrives, from either side. It is ready again when the vehicle's body
+// has left its trigger.
 class Fireworks final : public Engine::Component, public virtual Engine::IOverlapObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -9,8 +9,8 @@ namespace Kestrow::Terrain {
 
 class LaunchBox;
 
-// The coil of a launch box: a zigzag of bars from its own place to the point of the platform that lay there at
-// the start.
+// The coil of a launch box: a zigzag of bars from its own place to the point of the platform that lay there
+// at the start.
 class LaunchBoxSpring final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -6,7 +6,8 @@ namespace Kestrow::Terrain {
 
 void StuntRampAirbagBounce::OnCollisionBegan(const Engine::Collision& collision) {
   constexpr float HardSpeed = 3;
-  if (VehicleContact::IsWheel(collision.Other) && collision.RelativeVelocity.Length() > HardSpeed && m_AudioSet)
+  if (VehicleContact::IsWheel(collision.Other) && collision.RelativeVelocity.Length() > HardSpeed &&
+      m_AudioSet)
     m_AudioSet->Play("Bounce");
 }
 
