@@ -46,6 +46,7 @@ const PlayFunction s_FullGas("full-gas", [](PlayFunction::Arguments words) {
   return problem;
 });
 
+// To an x, or so far before the "end" or an object: "move-vehicle LaunchBox 8".
 const PlayFunction s_MoveVehicle("move-vehicle", [](PlayFunction::Arguments words) -> std::string {
   VehicleController* vehicle = VehicleController::GetCurrent();
   if (!vehicle) return NoVehicle;
@@ -54,7 +55,6 @@ const PlayFunction s_MoveVehicle("move-vehicle", [](PlayFunction::Arguments word
   if (words.front() == "end") {
     x = FindRoadBounds().value_or(Bounds()).Max().X - x;
   } else if (words.size() > 1) {
-    // So far before an object.
     std::vector<SceneObject*> found = ObjectQuery::Find(words.front());
     if (found.empty()) return "there is no " + words.front();
     x = found.front()->GetTransform().GetPosition().X - x;
