@@ -21,6 +21,15 @@ struct Engine::EnumNames<Kestrow::Physics::RigidbodyDragOffsetMode2D> {
 };
 
 namespace Kestrow::Physics {
+namespace {
+
+template <class Hook>
+Hook* FindHook(RigidbodyDrag2D& drag) {
+  auto* own = dynamic_cast<Hook*>(&drag);
+  return own ? own : drag.GetComponent<Hook>();
+}
+
+}  // namespace
 
 void RigidbodyDrag2D::Declare(ClassBuilder& c) {
   c.Field("Camera", &RigidbodyDrag2D::m_Camera);
@@ -67,13 +76,13 @@ bool RigidbodyDrag2D::OnTouchBegan(Touch& touch) {
   m_Touch = &touch;
   m_Offset =
       m_OffsetMode == RigidbodyDragOffsetMode2D::Touch ? GetTransform().PointFromScene(point) : Vector3();
-  if (auto* observer = GetComponent<IRigidbodyDragObserver2D>()) observer->OnDragBegan2D(*this);
+  if (auto* observer = FindHook<IRigidbodyDragObserver2D>(*this)) observer->OnDragBegan2D(*this);
   return true;
 }
 
 void RigidbodyDrag2D::OnTouchMoved(Touch& touch) {
   if (m_Touch != &touch) return;
-  if (auto* observer = GetComponent<IRigidbodyDragObserver2D>()) observer->OnDragMoved2D(*this);
+  if (auto* observer = FindHook<IRigidbodyDragObserver2D>(*this)) observer->OnDragMoved2D(*this);
 }
 
 void RigidbodyDrag2D::OnTouchEnded(Touch& touch) { LetGo(touch, &IRigidbodyDragObserver2D::OnDragEnded2D); }
@@ -95,7 +104,7 @@ void RigidbodyDrag2D::LetGo(Touch& touch, void (IRigidbodyDragObserver2D::*event
     }
   } release{*this};
   m_IsLettingGo = true;
-  if (auto* observer = GetComponent<IRigidbodyDragObserver2D>()) (observer->*event)(*this);
+  if (auto* observer = FindHook<IRigidbodyDragObserver2D>(*this)) (observer->*event)(*this);
 }
 
 void RigidbodyDrag2D::OnFixedStep() {
@@ -105,17 +114,17 @@ void RigidbodyDrag2D::OnFixedStep() {
 
   Vector2 grabPoint = GetTransform().PointToScene(m_Offset).XY();
   Vector3 target = ScreenToWorld(m_Touch->GetPosition());
-  if (auto* limit = GetComponent<IRigidbodyDragLimitTouchPosition2D>())
+  if (auto* limit = FindHook<IRigidbodyDragLimitTouchPosition2D>(*this))
     target = limit->LimitTouchPosition(*this, target);
 
-  auto* massHook = GetComponent<IRigidbodyDragMass2D>();
+  auto* massHook = FindHook<IRigidbodyDragMass2D>(*this);
   float mass = massHook ? massHook->GetDragMass2D() : body.GetMass();
   Vector2 wantedVelocity = (target.XY() - grabPoint) * m_Response / step;
   Vector2 force = (wantedVelocity - body.GetVelocity()) * mass / step;
 
   Vector2 center = body.GetCenterOfMass();
   Vector2 leverArm = grabPoint - center;
-  if (auto* limit = GetComponent<IRigidbodyDragLimitOffsetFromCenterOfMass2D>())
+  if (auto* limit = FindHook<IRigidbodyDragLimitOffsetFromCenterOfMass2D>(*this))
     leverArm = limit->LimitOffsetFromCenterOfMass(*this, leverArm);
   body.ApplyForce(force, center + leverArm);
 }

@@ -3,7 +3,7 @@
 #include "engine/core/Math.h"
 
 // What a component on the object of a RigidbodyDrag2D, or a subclass of it, can do to the drag. Of each
-// interface only the first component is asked.
+// interface only one is asked: the drag itself, else the first component.
 namespace Kestrow::Physics {
 
 class RigidbodyDrag2D;

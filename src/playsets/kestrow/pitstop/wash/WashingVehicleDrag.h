@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/physics/RigidBody.h"
+#include "playsets/kestrow/common/physics/RigidbodyDrag2D.h"
+
+namespace Kestrow::PitStop::Wash {
+
+class WashSceneController;
+
+// Lets a finger tug the vehicle about within the wash's drag bounds, and turns it back when it tips over.
+class WashingVehicleDrag final : public Physics::RigidbodyDrag2D,
+                                 public virtual Physics::IRigidbodyDragLimitOffsetFromCenterOfMass2D,
+                                 public virtual Physics::IRigidbodyDragLimitTouchPosition2D,
+                                 public virtual Physics::IRigidbodyDragObserver2D {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+  WashingVehicleDrag() { SetPriority(1); }
+
+  // It acts in the next physics step.
+  void ApplyMovementForce(Engine::Vector2 movementDelta, Engine::Vector2 position);
+
+  void OnStart() override;
+  void OnFixedStep() override;
+
+  Engine::Vector2 LimitOffsetFromCenterOfMass(RigidbodyDrag2D&, Engine::Vector2 offset) override;
+  Engine::Vector3 LimitTouchPosition(RigidbodyDrag2D&, Engine::Vector3 touchPosition) override;
+  // So that the driving vehicle on the same object does not hear of this drag.
+  void OnDragBegan2D(RigidbodyDrag2D&) override {}
+  void OnDragMoved2D(RigidbodyDrag2D&) override {}
+  void OnDragEnded2D(RigidbodyDrag2D&) override {}
+  void OnDragCancelled2D(RigidbodyDrag2D&) override {}
+
+ private:
+  Engine::FrameTask StopBodiesAsync();
+
+  // The longest pull in a physics step, and the longest lever arm.
+  float m_MaxDistance = 0.25f;
+  Engine::OnSelf<Engine::RigidBody> m_Body{this};
+  Engine::InParents<WashSceneController> m_Scene{this};
+};
+
+}  // namespace Kestrow::PitStop::Wash
