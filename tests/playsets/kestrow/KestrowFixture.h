@@ -23,8 +23,8 @@ struct KestrowFixture : Engine::Testing::SceneFixture {
   void BuildScene(const std::string& name) {
     std::ifstream file("content/scenes/kestrow/" + name + ".yaml");
     const std::string text(std::istreambuf_iterator<char>(file), {});
-    Build(
-        std::regex_replace(text, std::regex("NextScene: [\\w/.]+"), "NextScene: scenes/project/error.yaml"));
+    Build(std::regex_replace(text, std::regex("(Next|AutoExit)Scene: [\\w/.]+"),
+                             "$1Scene: scenes/project/error.yaml"));
   }
 
   // Each takes a frame.

@@ -130,7 +130,8 @@ void WashSceneController::OnDirtSplatCleaned(WashDirtSplat& splat) {
 }
 
 FrameTask WashSceneController::ExitAsync() {
-  Ref<KippoMesh::MeshAnimator> sparkle = m_Sparkle ? m_Sparkle->GetComponent<KippoMesh::MeshAnimator>() : nullptr;
+  Ref<KippoMesh::MeshAnimator> sparkle =
+      m_Sparkle ? m_Sparkle->GetComponent<KippoMesh::MeshAnimator>() : nullptr;
   if (sparkle) sparkle->Play();
   while (Time::GetTime() < m_LastTouchTime + GetAutoExitTime() || (sparkle && sparkle->IsPlaying()))
     co_await NextFrame();

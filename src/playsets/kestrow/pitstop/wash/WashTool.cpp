@@ -51,8 +51,8 @@ Vector2 WashTool::GetTouchPoint() {
 }
 
 Vector2 WashTool::FollowFinger(Vector2 offsetTarget) {
-  m_TouchOffset = Vector2::SmoothTowards(m_TouchOffset, offsetTarget, m_TouchOffsetVelocity, SmoothTimeNonDrag,
-                                         Time::GetFrameStep());
+  m_TouchOffset = Vector2::SmoothTowards(m_TouchOffset, offsetTarget, m_TouchOffsetVelocity,
+                                         SmoothTimeNonDrag, Time::GetFrameStep());
   return GetTouchPoint() + m_TouchOffset;
 }
 

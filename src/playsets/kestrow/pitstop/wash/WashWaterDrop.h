@@ -11,8 +11,8 @@ class WashDirtSplat;
 class WashSceneController;
 class WashSoapBubble;
 
-// A pooled drop of the nozzle: a body without a collider, which flies through everything. It pushes each bubble
-// and cleans each splat that it enters, once for each entry, and ends on the floor with a splash.
+// A pooled drop of the nozzle: a body without a collider, which flies through everything. It pushes each
+// bubble and cleans each splat that it enters, once for each entry, and ends on the floor with a splash.
 class WashWaterDrop final : public Engine::Component, public virtual IPooledObject {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -56,7 +56,8 @@ std::optional<Vector3> WashingVehicle::CastAtMask(Vector3 origin) {
 }
 
 bool WashingVehicle::IsOverWheel(Vector2 point) const {
-  return std::ranges::any_of(m_WheelColliders, [&](const auto& wheel) { return wheel && wheel->Contains(point); });
+  return std::ranges::any_of(m_WheelColliders,
+                             [&](const auto& wheel) { return wheel && wheel->Contains(point); });
 }
 
 void WashingVehicle::ApplyMovementForce(Vector2 movementDelta, Vector2 position) {

@@ -1,0 +1,135 @@
+#include "engine/core/Random.h"
+#include "engine/lines/Polyline.h"
+#include "playsets/kestrow/pitstop/wash/WashDirtSplat.h"
+#include "playsets/kestrow/pitstop/wash/WashNozzle.h"
+#include "playsets/kestrow/pitstop/wash/WashSceneController.h"
+#include "playsets/kestrow/pitstop/wash/WashSoapBubble.h"
+#include "playsets/kestrow/pitstop/wash/WashSponge.h"
+#include "playsets/kestrow/pitstop/wash/WashingVehicle.h"
+#include "tests/playsets/kestrow/KestrowFixture.h"
+
+using namespace Engine;
+
+namespace Kestrow::PitStop::Wash {
+namespace {
+
+struct WashTest : Testing::KestrowFixture {
+  WashTest() {
+    Random::SetSeed(1);
+    BuildScene("wash");
+    Story().SetVehicle(VehicleType::SchoolBus);
+    Wait(0.5f);
+  }
+
+  WashSceneController& Scene() { return Get<WashSceneController>(); }
+  WashSponge& Sponge() { return Scene().GetSponge(); }
+  static Vector2 PlaceOf(const Component& component) { return component.GetTransform().GetPosition().XY(); }
+
+  void Stroke(Vector2 from, Vector2 to, int frames) {
+    for (int i = 1; i <= frames; ++i) Move(Vector2::Lerp(from, to, static_cast<float>(i) / frames));
+  }
+};
+
+TEST_F(WashTest, DirtLiesOnTheBodyAndNotOnTheWheels) {
+  for (const auto& [name, type] : EnumNames<VehicleType>::Values) {
+    if (type == VehicleType::Unknown) continue;
+    SCOPED_TRACE(name);
+    Story().SetVehicle(type);
+    EXPECT_TRUE(Scene().GetSpawnedDirtSplats().empty());
+    RunFrames(2);
+
+    WashingVehicle& vehicle = *Scene().GetCurrentWashingVehicle();
+    EXPECT_EQ(vehicle.GetType(), type);
+    EXPECT_GE(Scene().GetSpawnedDirtSplats().size(), 8u);
+    for (const auto& splat : Scene().GetSpawnedDirtSplats()) {
+      EXPECT_FALSE(vehicle.IsOverWheel(PlaceOf(*splat)));
+      EXPECT_TRUE(splat->GetSceneObject().GetParent() == vehicle.GetMask());
+    }
+    EXPECT_TRUE(
+        vehicle.IsOverWheel(PlaceOf(At("Vehicles/" + std::string(name) + "/AxleRear").GetTransform())));
+  }
+}
+
+TEST_F(WashTest, SoapHelpsAndWearsOut) {
+  WashDirtSplat& splat = *Scene().GetSpawnedDirtSplats().front();
+  auto wash = [&] {
+    const float before = splat.GetDirtValue();
+    splat.Clean(0.001f);
+    return before - splat.GetDirtValue();
+  };
+  EXPECT_NEAR(wash(), 0.001f, 1e-5f);
+
+  // Out of the sponge's way.
+  splat.GetTransform().SetPosition({0, 2.5f});
+  Tap(PlaceOf(Sponge()));
+  RunUntil([&] { return Sponge().HasActiveBubbles(); });
+  WashSoapBubble& bubble = *Sponge().GetActiveBubbles().back();
+  bubble.GetTransform().SetPosition(splat.GetTransform().GetPosition());
+  const float bonus = bubble.GetCleaningScale() - 1;
+  ASSERT_GT(bonus, 0.05f);
+  EXPECT_NEAR(wash(), 0.001f * (1 + bonus), 1e-5f);
+  EXPECT_NEAR(wash(), 0.001f * (1 + bonus * 0.8f), 1e-5f);
+}
+
+TEST_F(WashTest, ATapThatInterruptsTheSelfWashSendsTheSpongeHome) {
+  Tap(PlaceOf(Sponge()));
+  EXPECT_EQ(Sponge().GetState(), WashSponge::State::AutoApply);
+  RunFrames(5);
+  Tap(PlaceOf(Sponge()));
+  EXPECT_EQ(Sponge().GetState(), WashSponge::State::ReturningToBucket);
+}
+
+TEST_F(WashTest, ToolsComeToRestFromEitherSide) {
+  for (float angle : {-30.0f, 30.0f}) {
+    Press(PlaceOf(Sponge()));
+    Press({0, 2.5f}, 2);
+    Move({-2, 2});
+    Sponge().GetTransform().SetAngle(angle);
+    Scene().GetNozzle().GetTransform().SetAngle(angle);
+    Release({-2, 2});
+    Release({0, 2.5f}, 2);
+    Wait(1.5f);
+    EXPECT_EQ(Sponge().GetState(), WashSponge::State::WaitingInBucket) << angle;
+    EXPECT_EQ(Scene().GetNozzle().GetState(), WashNozzle::State::Waiting) << angle;
+  }
+}
+
+TEST_F(WashTest, RecycledBubblesCountOnlyWhereTheyWereLaidLast) {
+  Press(PlaceOf(Sponge()));
+  auto isOnTheCar = [](const auto& bubble) { return bubble->IsStuckToCar(); };
+  for (float y : {0.5f, 1.1f, 0.8f, 0.4f}) {
+    Stroke({-1, y}, {1, y}, 20);
+    Stroke({1, y}, {-1, y}, 20);
+  }
+  Stroke({-1, 0.4f}, {-2, 2.5f}, 2);
+  Wait(1.5f);
+  // With a full pool, each drip from up here is made of the oldest bubble.
+  auto& pool = *At("Pool - Foam").GetComponent<SceneObjectPool>();
+  for (int i = 0; i < 120; ++i) {
+    while (pool.GetActiveCount() < pool.GetPoolSize()) pool.Spawn({2, 2.5f});
+    RunFrames();
+    for (const auto& bubble : Sponge().GetActiveBubbles())
+      ASSERT_TRUE(isOnTheCar(bubble) || PlaceOf(*bubble).Y < 1.8f);
+  }
+  EXPECT_TRUE(Sponge().HasActiveBubbles());
+}
+
+TEST_F(WashTest, TheNozzleStaysAboveTheFloorAndTheHoseFollowsInTheSameFrame) {
+  const auto& hose = Get<Polyline>("Trunk").GetPoints();
+  Press({1.5f, -0.5f});
+  for (int i = 0; i < 40; ++i) {
+    RunFrames();
+    ASSERT_LT(Vector2::Distance(hose.front(), PlaceOf(Scene().GetNozzle())), 1e-4f);
+  }
+  EXPECT_GT(PlaceOf(Scene().GetNozzle()).Y, 0.3f);
+
+  // Where its two ends meet, it has no direction.
+  Release({1.5f, -0.5f});
+  Scene().GetNozzle().SetEnabled(false);
+  Scene().GetNozzle().GetTransform().SetPosition(At("Elephant/Snout").GetTransform().GetPosition());
+  RunFrames();
+  for (Vector2 point : hose) EXPECT_TRUE(std::isfinite(point.X + point.Y));
+}
+
+}  // namespace
+}  // namespace Kestrow::PitStop::Wash
