@@ -23,6 +23,9 @@ TEST_F(TerminalKindsTest, EveryKindTurnsUpWhereAFingerCanTakeIt) {
     missing.insert(piece->GetSKU());
   EXPECT_EQ(missing.size(), 159u);
 
+  Wait(5);
+  // The belt runs only in view.
+  Get<Parallax::ParallaxProjector>("Pan/World").SetParallaxPosition({82, 0});
   for (int round = 0; round < 400 && !missing.empty(); ++round) {
     Wait(0.4f);
     for (Pieces::IPiece* piece : At("Pan").GetComponentsInChildren<Pieces::IPiece>()) {

@@ -85,6 +85,15 @@ TEST_F(TerminalMachinesTest, TheOutletKeepsWhatStandsOnLitterOrIsPutOnItInMidAir
   EXPECT_EQ(SocketAt("Floor").GetCount(), 2);
 }
 
+TEST_F(TerminalMachinesTest, AnOutletThatTossesToANegativeHeightStillTakesLitter) {
+  BuildPlace("baggage",
+             "Components: {Vimmel.Spots.CarouselDriver: {BaggageFrequency: 0}}, "
+             "Override: {Outlet: {Components: {Vimmel.Spots.CarouselOutlet: {TossedHeight: -1}}}}");
+  Put(SocketAt("It/Belt/Slot6"), {}, "Paper");
+  Wait(4);
+  EXPECT_EQ(Manager().GetInventorySupply("Paper"), 9);
+}
+
 TEST_F(TerminalMachinesTest, TreadsKeepTheirSpacingAndTheirPathBothWays) {
   BuildPlace("escalator");
   auto& belt = Part<Vimmel::Spots::EscalatorBelt>("Belt");

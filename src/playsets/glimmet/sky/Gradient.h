@@ -1,44 +1,14 @@
 #pragma once
 
-#include <vector>
-
-#include "engine/core/Gradient.h"
-#include "engine/drawing/Renderer.h"
-#include "engine/scene/Lookup.h"
+#include "utils/components/ColorRamp.h"
 
 namespace Glimmet {
 
-// Base of the components that paint the shape on their object, which has materials/ramp.yaml, with one of a
-// row of gradients. They are baked into a texture before the first frame; the progress blends from the first
-// to the last, and costs nothing.
-class ColorRamp : public Engine::Component {
- public:
-  static constexpr int GRADIENT_MAX_COLORS = 128;
-
-  static void Declare(Engine::ClassBuilder& c);
-
-  // From 0 to 1.
-  float GetProgress() const { return m_Interval; }
-  void SetProgress(float progress);
-  // A column for each gradient. Without any it runs from black to white.
-  void CreateColorRamp();
-
-  void OnStart() override { CreateColorRamp(); }
-  void OnDestroy() override;
-
- private:
-  float m_Interval = 0;
-  // Each from the bottom of the shape to its top.
-  std::vector<Engine::Gradient> m_GradientColors;
-  Engine::OnSelf<Engine::Renderer> m_Renderer{this};
-  Engine::AssetHandle<Engine::Texture> m_ColorRamp;
-};
-
-class Gradient final : public ColorRamp {};
+class Gradient final : public KippoUtils::ColorRamp {};
 
 namespace Project {
 
-class Gradient final : public ColorRamp {};
+class Gradient final : public KippoUtils::ColorRamp {};
 
 }  // namespace Project
 

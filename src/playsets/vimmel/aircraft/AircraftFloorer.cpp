@@ -7,12 +7,13 @@ namespace Vimmel::Vehicles {
 using KippoPlayset::Flooring::FloorPoint;
 
 void AircraftFloorer::OnStart() {
-  m_Height = GetMoveable()->GetPosition().Y;
+  m_StartPoint = GetMoveable()->GetPosition();
   m_Floorable->SnapToFloor(this);
 }
 
 FloorPoint AircraftFloorer::GetFloorBetween(Vector2 a, Vector2 b) {
-  const bool misses = (a.Y > m_Height && b.Y > m_Height) || (a.Y < m_Height && b.Y < m_Height);
+  const float y = m_StartPoint.Y;
+  const bool misses = (a.Y > y && b.Y > y) || (a.Y < y && b.Y < y);
   return misses ? FloorPoint() : GetFloorAt(b.X);
 }
 

@@ -21,7 +21,7 @@ class AircraftFloorer final : public Engine::Component,
   // For the velocity that it had before the floor stopped it. Raises OnLandingForce unless it is zero.
   Engine::Vector2 CalculateFloorForce(Engine::Vector2 velocity);
 
-  KippoPlayset::Flooring::FloorPoint GetFloorAt(float x) override { return {this, {x, m_Height}, {0, 1}}; }
+  KippoPlayset::Flooring::FloorPoint GetFloorAt(float x) override { return {this, {x, m_StartPoint.Y}, {0, 1}}; }
   KippoPlayset::Flooring::FloorPoint GetFloorBetween(Engine::Vector2 a, Engine::Vector2 b) override;
   KippoPlayset::Flooring::Floorable* GetFloorable() const override { return m_Floorable.Get(); }
   KippoPlayset::Core::Alignable* GetAlignable() const override { return m_Floorable->GetAlignable(); }
@@ -32,7 +32,7 @@ class AircraftFloorer final : public Engine::Component,
  private:
   Engine::InScenes<KippoPlayset::Core::Dropper> m_Dropper{this};
   Engine::OnSelf<KippoPlayset::Flooring::Floorable> m_Floorable{this};
-  float m_Height = 0;
+  Engine::Vector2 m_StartPoint;
 };
 
 }  // namespace Vimmel::Vehicles

@@ -20,7 +20,7 @@ ISocketable* GetPieceAbove(ISocketable& piece) {
 }
 
 // The lowest of a stack.
-ISocketable* FindNonTrash(ISocketable* piece) {
+ISocketable* FindNonTrashInChildren(ISocketable* piece) {
   while (piece && IsTrashable(piece)) piece = GetPieceAbove(*piece);
   return piece;
 }
@@ -48,7 +48,7 @@ void CarouselOutlet::OnEnable() {
 void CarouselOutlet::Add(ISocketable* piece) {
   if (!piece) return;
   const Vector2 toss = CalculateTossVelocity(m_Gravity, m_TossedHeight);
-  Eject(FindNonTrash(piece), toss + Vector2(Random::Range(0.0f, m_EjectVelocityRange), 0));
+  Eject(FindNonTrashInChildren(piece), toss + Vector2(Random::Range(0.0f, m_EjectVelocityRange), 0));
   if (!IsTrashable(piece)) return;
   m_Socket->Attach(piece);
   piece->GetMoveable()->SetVelocity(toss);
@@ -62,7 +62,7 @@ void CarouselOutlet::Eject(ISocketable* piece, Vector2 velocity) const {
 
 void CarouselOutlet::OnStack(Socket& socket, ISocketable& piece) {
   if (Socketable* below = socket.GetSocketable())
-    Eject(FindNonTrash(&piece), below->GetRoot().GetMoveable()->GetVelocity());
+    Eject(FindNonTrashInChildren(&piece), below->GetRoot().GetMoveable()->GetVelocity());
 }
 
 void CarouselOutlet::UpdateOutlet() {

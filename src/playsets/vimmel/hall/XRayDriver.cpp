@@ -11,7 +11,7 @@ using namespace KippoPlayset::Sockets;
 
 namespace {
 
-void ShiftStack(ISocketable* piece, int offset) {
+void UpdateSortOrder(ISocketable* piece, int offset) {
   for (; piece; piece = Ask<&Socket::GetFirstContent>(SocketUtil::GetSocket(piece)))
     if (auto* order = piece->GetSocketable()->GetComponent<Rendering::SortOrderOffset>())
       order->SetOffset(offset);
@@ -33,12 +33,12 @@ void XRayDriver::OnEnable() {
 void XRayDriver::OnAttachInChildren(Socket& socket, ISocketable& piece) {
   if (m_Socket == &socket) m_Toggle->ToggleNext();
   // An earlier listener may have cut it off a stack that grew too high.
-  if (socket.Contains(&piece)) ShiftStack(&piece, m_SortOrderOffset->GetOffset());
+  if (socket.Contains(&piece)) UpdateSortOrder(&piece, m_SortOrderOffset->GetOffset());
 }
 
 void XRayDriver::OnDetachInChildren(Socket& socket, ISocketable& piece) {
   if (m_Socket == &socket) m_Toggle->ToggleNext();
-  ShiftStack(&piece, 0);
+  UpdateSortOrder(&piece, 0);
 }
 
 }  // namespace Vimmel::Spots
