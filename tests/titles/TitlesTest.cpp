@@ -34,8 +34,8 @@ TEST_F(TitlesTest, EachTrackComesOnceARoundAndNeverTwiceInARow) {
     std::set<const void*> tracks;
     for (int play = 0; play < 3; play++) {
       fox.Play(0);
-      EXPECT_NE(Get<MeshAudioAnimator>().GetAnimation(), last);
-      tracks.insert(last = Get<MeshAudioAnimator>().GetAnimation());
+      EXPECT_NE(Get<::Fennow::MeshAudio::MeshAudioAnimator>().GetAnimation(), last);
+      tracks.insert(last = Get<::Fennow::MeshAudio::MeshAudioAnimator>().GetAnimation());
       fox.Stop();
     }
     EXPECT_EQ(tracks.size(), 3u);

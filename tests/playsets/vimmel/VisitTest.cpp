@@ -13,7 +13,8 @@ using TerminalVisitTest = ParkFixture;
 TEST_F(TerminalVisitTest, LayersRegisterOnlyOnceItIsShownAndASecondPressOfHomeIsDropped) {
   using KippoUtils::Depth::Layer;
   OpenTitle();
-  Project().NavigateToContent(KippoApp::Project::ProjectInfo::GetInstance()->GetContentInfo<ContentInfo>(), false);
+  Project().NavigateToContent(KippoApp::Project::ProjectInfo::GetInstance()->GetContentInfo<ContentInfo>(),
+                              false);
   RunUntil(Layer::IsLayerRegistrationDisabled);
   Arrive();
   EXPECT_FALSE(Layer::IsLayerRegistrationDisabled());

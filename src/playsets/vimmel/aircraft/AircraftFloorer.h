@@ -21,7 +21,9 @@ class AircraftFloorer final : public Engine::Component,
   // For the velocity that it had before the floor stopped it. Raises OnLandingForce unless it is zero.
   Engine::Vector2 CalculateFloorForce(Engine::Vector2 velocity);
 
-  KippoPlayset::Flooring::FloorPoint GetFloorAt(float x) override { return {this, {x, m_StartPoint.Y}, {0, 1}}; }
+  KippoPlayset::Flooring::FloorPoint GetFloorAt(float x) override {
+    return {this, {x, m_StartPoint.Y}, {0, 1}};
+  }
   KippoPlayset::Flooring::FloorPoint GetFloorBetween(Engine::Vector2 a, Engine::Vector2 b) override;
   KippoPlayset::Flooring::Floorable* GetFloorable() const override { return m_Floorable.Get(); }
   KippoPlayset::Core::Alignable* GetAlignable() const override { return m_Floorable->GetAlignable(); }
