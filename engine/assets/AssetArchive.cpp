@@ -6,6 +6,7 @@
 #include <zlib.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <filesystem>
 #include <mutex>
 #include <stdexcept>
@@ -25,6 +26,10 @@ constexpr zip_uint64_t LargestFile = 1u << 30;
 // Background jobs may still be hashing while the program ends. Left to itself, the library would tidy up
 // before their threads are done.
 [[maybe_unused]] const bool s_IsHashingSetUp = OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
+
+// The library converts the date of each packed file. While the time zone has no name, each conversion costs a
+// system call.
+[[maybe_unused]] const int s_IsTimeZoneNamed = setenv("TZ", ":/etc/localtime", 0);
 
 struct ZipCloser {
   void operator()(zip_t* zip) const { zip_discard(zip); }

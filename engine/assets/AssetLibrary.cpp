@@ -16,8 +16,8 @@ namespace Engine {
 namespace {
 
 constexpr char BuiltInFile[] = "built-in.zip", DevelopersFile[] = "developers.zip";
-// Leaves the better part of a frame to the scene that is shown meanwhile.
-constexpr std::chrono::milliseconds TimePerFrame(6);
+// Leaves the rest of a frame to the scene that is shown meanwhile, which is mostly just a spinner.
+constexpr std::chrono::milliseconds TimePerFrame(10);
 constexpr int PiecesPerSteadyFrame = 100;
 
 // Archives never change, so one that was opened serves all worlds until its file is replaced.

@@ -39,11 +39,12 @@ class QueuedSceneLoad final : public SceneLoad, public LoadInSteps {
 
   bool Step(const std::function<bool()>& isTimeUp) override {
     if (m_IsDone) return true;
-    if (GetLoadPace() == LoadPace::Steady) m_Parsing->Wait();
-    if (!m_Parsing->IsDone()) return false;
     try {
       if (!m_Assets) m_Assets.emplace(AssetLibrary::Get().FindMissing(m_Record->Uses));
       if (!m_Assets->Step(isTimeUp)) return false;
+      // The document was parsed in parallel with the loading of the assets.
+      if (GetLoadPace() == LoadPace::Steady) m_Parsing->Wait();
+      if (!m_Parsing->IsDone()) return false;
       if (!m_Reader) m_Reader.emplace(*m_Document);
       if (!m_Root) {
         if (!m_Reader->MakeObjects(isTimeUp)) return false;

@@ -4,14 +4,18 @@
 #include "app/toys/Balloon.h"
 #include "app/toys/Friend.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/frame/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/PhysicsRules.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
+#include "playset/characters/reactions/TriggerRigReaction.h"
 #include "playset/core/inventory/PieceManager.h"
 #include "playset/core/inventory/PieceSKUMapping.h"
+#include "playset/core/proximity/SocketProximityPoint.h"
 #include "playset/core/spawning/PieceSpawner.h"
+#include "playset/scene/time/TimeStateManager.h"
 #include "playsets/glimmet/LayerMask.h"
 #include "playsets/glimmet/MainSceneController.h"
 #include "tests/playsets/ParkFixture.h"
@@ -152,6 +156,55 @@ TEST_F(ParkTest, NoKindOfPieceIsOutOfReach) {
   for (const IPiece* piece : FindComponents<IPiece>(WithInactive)) kinds.insert(piece->GetSKU());
   EXPECT_EQ(kinds.size(), 149u);
   EXPECT_THAT(had, testing::ContainerEq(kinds));
+}
+
+TEST_F(ParkTest, TheNarrowestViewAlwaysShowsAnAnimalAndAFreePlaceForIt) {
+  using namespace KippoPlayset;
+  EnterPark();
+  Wait(1);
+  const SceneObject& places = *FindSceneObject("Places");
+  auto getX = [&](const Component& thing) {
+    return places.GetTransform().PointFromScene(thing.GetTransform().GetPosition()).X;
+  };
+  std::vector<float> animals, seats;
+  for (const auto* animal : FindComponents<Pieces::TriggerRigReaction>()) animals.push_back(getX(*animal));
+  for (const auto* point : places.GetComponentsInChildren<Sockets::SocketProximityPoint>())
+    if (point->GetSocket()->IsEmpty() && !point->GetComponentInParents<Pieces::IPiece>())
+      seats.push_back(getX(*point));
+  // On a 4:3 screen.
+  constexpr float HalfView = 8 * 4 / 3.0f, HalfAnimal = 1;
+  for (float view = -9; view <= 199; view += 0.25f) {
+    auto within = [view](float reach) { return [=](float x) { return std::abs(x - view) <= reach; }; };
+    ASSERT_TRUE(std::ranges::any_of(animals, within(HalfView - HalfAnimal))) << view;
+    ASSERT_TRUE(std::ranges::any_of(seats, within(HalfView))) << view;
+  }
+}
+
+TEST_F(ParkTest, NightDarkensTheRidesButNeitherLampsNorPieces) {
+  using namespace KippoPlayset::Time;
+  EnterPark();
+  Wait(1);
+  auto find = [](const char* name, const char* part) -> const Renderer& {
+    for (const Renderer* renderer : FindSceneObject(name)->GetComponentsInChildren<Renderer>())
+      if (renderer->GetName() == part) return *renderer;
+    throw std::runtime_error(part);
+  };
+  auto getTint = [](const Renderer& renderer) {
+    const Color* tint = renderer.GetOverrides().FindColor("Color");
+    return tint ? *tint : Color();
+  };
+  const Renderer &frame = find("Carousel", "Frame"), &lamps = find("Carousel", "Shine");
+  const Renderer &owl = find("Owl", "Body"),
+                 &fruit = *FindSceneObject("Strawberry")->GetComponentInChildren<Renderer>();
+  TimeStateManager::GetInstance()->SetTime(TimeState::Night);
+  Wait(4);
+  EXPECT_LT(getTint(frame).R, 0.9f);
+  EXPECT_TRUE(lamps.IsEnabled());
+  for (const Renderer* bright : {&lamps, &owl, &fruit}) EXPECT_EQ(getTint(*bright), Color());
+  TimeStateManager::GetInstance()->SetTime(TimeState::Day);
+  Wait(4);
+  EXPECT_EQ(getTint(frame), Color());
+  EXPECT_FALSE(lamps.IsEnabled());
 }
 
 TEST_F(ParkTest, ASceneWithoutPiecesLeadsHomeToo) {

@@ -14,6 +14,8 @@ void TimeStateFader::Declare(ClassBuilder& c) {
 }
 
 void TimeStateFader::Show(float progress) {
+  // Culling: a sky that cannot be seen would still cost its pixels.
+  m_Renderer->SetEnabled(progress > 0);
   if (Material* material = m_Renderer->GetMaterial())
     return material->SetColor(material->GetColor().WithAlpha(progress));
   MaterialProperties& overrides = m_Renderer->GetOverrides();

@@ -1,3 +1,5 @@
+#include "engine/particles/ParticleEmitter.h"
+#include "playset/scene/effects/ParallaxParticles.h"
 #include "playsets/glimmet/effects/DetachOnForce.h"
 #include "playsets/glimmet/effects/ForceOnCollision1D.h"
 #include "playsets/glimmet/effects/InputTimeGateOnForce.h"
@@ -51,6 +53,25 @@ TEST_F(ForcesTest, AGateClampsAndDropsWhatComesTooSoon) {
     Get<InputTimeGateOnForce>().ApplyForce(force);
   }
   EXPECT_THAT(Take(), ElementsAre(IsAt(0, -1), IsAt(0.5f, 0)));
+}
+
+TEST_F(ForcesTest, AnEffectEndsWithTheFirstOfTwoHolds) {
+  const std::string seat = "Template: templates/playset/socket.yaml, With: {Detacher: DetachOnPluck}";
+  BuildScene(
+      R"({Name: It, Components: {KippoUtils.Depth.Layer: {}, KippoPlayset.Effects.ParallaxParticles: {ParticleSystem: ./Smoke},
+      Glimmet.Effects.ParticlesOnGrab: {GrabbableSockets: [A, B], TriggerOnGrab: Play, TriggerOnRelease: Stop}},
+    Children: [{Name: Smoke, Active: false, Components: {KippoUtils.Depth.Layer: {}, Engine.ParticleEmitter: {Emission: {Loop: true, Rate: 30}}}},
+      {Name: A, Position: [-3, 0], )" +
+      seat + "}, {Name: B, Position: [3, 0], " + seat + "}]}");
+  const auto& effect = *At("Pan/World/Places/It").GetComponent<KippoPlayset::Effects::ParallaxParticles>();
+  auto isOn = [&] { return Ask<&ParticleEmitter::IsEmitting>(effect.GetCurrentSystem()); };
+  Put(SocketAt("It/A"));
+  Put(SocketAt("It/B"));
+  Down(0, {-3, 0.5f});
+  Down(1, {3, 0.5f});
+  EXPECT_TRUE(isOn());
+  Up(0, {-3, 0.5f});
+  EXPECT_FALSE(isOn());
 }
 
 TEST_F(ForcesTest, ABlockerHidesItsPartOfASensor) {
