@@ -3,9 +3,9 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Random.h"
 #include "engine/frame/Clock.h"
-#include "engine/physics/RigidBody.h"
 #include "playsets/kestrow/pitstop/wash/WashSceneController.h"
 #include "playsets/kestrow/pitstop/wash/WashSponge.h"
+#include "playsets/kestrow/pitstop/wash/WashWaterDrop.h"
 #include "touch/TouchArea.h"
 
 using namespace Engine;
@@ -86,8 +86,8 @@ void WashNozzle::SpawnWaterDrop() {
   if (!drop) return;
   drop->GetTransform().SetUp(GetTransform().GetUp());
   const Vector2 direction = Vector2(Random::Range(-0.25f, 0.25f), -1).Normalized();
-  if (auto* body = drop->GetComponent<RigidBody>())
-    body->SetVelocity(drop->GetTransform().DirectionToScene(direction * m_WaterSpraySpeed).XY());
+  if (auto* water = drop->GetComponent<WashWaterDrop>())
+    water->SetVelocity(drop->GetTransform().DirectionToScene(direction * m_WaterSpraySpeed).XY());
 }
 
 }  // namespace Kestrow::PitStop::Wash

@@ -2,6 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/frame/Clock.h"
+#include "engine/physics/PhysicsRules.h"
 #include "playsets/kestrow/pitstop/wash/WashDirtSplat.h"
 #include "playsets/kestrow/pitstop/wash/WashNozzle.h"
 #include "playsets/kestrow/pitstop/wash/WashSceneController.h"
@@ -15,6 +16,7 @@ namespace Kestrow::PitStop::Wash {
 void WashWaterDrop::Declare(ClassBuilder& c) {
   c.Field("MaxDuration", &WashWaterDrop::m_MaxDuration);
   c.Field("WaterValue", &WashWaterDrop::m_WaterValue);
+  c.Field("GravityScale", &WashWaterDrop::m_GravityScale);
   c.Field("RotateChild", &WashWaterDrop::m_RotateChild);
 }
 
@@ -29,8 +31,10 @@ void WashWaterDrop::OnEnable() {
 void WashWaterDrop::Splash() { m_Scene->GetNozzle().Splash(GetTransform().GetPosition()); }
 
 void WashWaterDrop::OnFrame() {
-  if (m_RotateChild && m_Body && !m_Body->GetVelocity().IsNearZero())
-    m_RotateChild->SetUp(m_Body->GetVelocity());
+  const float step = Time::GetFrameStep();
+  m_Velocity += Engine::Physics::GetFlatRules().Gravity * (m_GravityScale * step);
+  GetTransform().SetPosition(GetTransform().GetPosition() + m_Velocity * step);
+  if (m_RotateChild && !m_Velocity.IsNearZero()) m_RotateChild->SetUp(m_Velocity);
   if (m_MaxDuration > 0 && Time::GetTime() - m_SpawnTime > m_MaxDuration) {
     Destroy();
   } else if (GetTransform().GetPosition().Y <= m_Scene->GetFloorY()) {
