@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Transform.h"
+
+namespace Kestrow::PitStop::Fuel {
+
+// A point mass of the hose. Its velocity is the way that it goes in one physics step.
+class FuelHoseJoint final : public Engine::Component {
+ public:
+  // The hose's two ends are: they take no notice of forces.
+  bool IsFixed = false;
+
+  Engine::Vector3 GetPosition() const { return GetTransform().GetPosition(); }
+  float GetMass() const { return m_Mass; }
+  void SetMass(float mass) { m_Mass = std::max(mass, 0.01f); }
+
+  void ApplyForce(Engine::Vector3 force);
+  // Loses that share of its velocity, and moves.
+  void ApplyVelocity(float damping);
+
+ private:
+  Engine::Vector3 m_Velocity;
+  float m_Mass = 1;
+};
+
+}  // namespace Kestrow::PitStop::Fuel

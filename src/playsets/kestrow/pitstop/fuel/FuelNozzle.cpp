@@ -1,0 +1,321 @@
+#include "playsets/kestrow/pitstop/fuel/FuelNozzle.h"
+
+#include "audio/AudioSet.h"
+#include "engine/core/Log.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/frame/Clock.h"
+#include "engine/sound/AudioSource.h"
+#include "mesh/MeshAnimator.h"
+#include "mesh/MeshAnimatorObserver.h"
+#include "navigation/SceneNavigator.h"
+#include "playsets/kestrow/pitstop/fuel/FuelHose.h"
+#include "playsets/kestrow/pitstop/fuel/FuelPump.h"
+#include "playsets/kestrow/pitstop/fuel/FuelSceneController.h"
+#include "playsets/kestrow/pitstop/fuel/FuelingVehicle.h"
+#include "playsets/kestrow/pitstop/fuel/TouchDownArea.h"
+
+using namespace Engine;
+using namespace KippoTouch;
+using KippoMesh::MeshAnimator;
+using KippoMesh::MeshAnimatorObserver;
+
+namespace Kestrow::PitStop::Fuel {
+namespace {
+
+// In pixels: a touch that moved less is a tap.
+constexpr float MaxTouchDistance = 10;
+constexpr float SmoothTimeNonDrag = 0.2f, SmoothTimeDrag = 0.1f;
+// It snaps in nearer than the first. Taken out, it must have been farther than the second before it does again.
+constexpr float SnapDistance = 1, UnsnapDistance = 1.5f;
+
+Vector2 GetTankPosition() {
+  const FuelingVehicle* vehicle = FuelingVehicle::GetCurrent();
+  return vehicle ? vehicle->GetFuelTankPosition().XY() : Vector2();
+}
+
+}  // namespace
+
+void FuelNozzle::Declare(ClassBuilder& c) {
+  c.Field("FuelType", &FuelNozzle::m_FuelType);
+  c.Field("HoseAttach", &FuelNozzle::m_HoseAttach);
+  c.Field("HoseAttachPositions", &FuelNozzle::m_HoseAttachPositions);
+  c.Field("OutputOffset", &FuelNozzle::m_OutputOffset);
+  c.Field("FuelingAngle", &FuelNozzle::m_FuelingAngle);
+  c.Field("SoundLoopPumping", &FuelNozzle::m_SoundLoopPumping);
+  c.Field("CurrentState", &FuelNozzle::m_CurrentState);
+  c.Field("FuelValue", &FuelNozzle::m_FuelValue);
+}
+
+void FuelNozzle::OnEnable() {
+  if (!m_TouchArea)
+    AddTouchDownArea(GetSceneObject(), -1, TouchAreaObserver::Delegate::Method<&FuelNozzle::OnTouchDown>(*this))
+        .SetTouchAnywhere(true);
+  m_TouchArea->SetEnabled(true);
+  m_FuelHose = m_FuelPump->GetComponentInChildren<FuelHose>();
+  m_FuelHose->BuildHose(*m_HoseAttach, m_FuelType);
+  if (m_MeshAnimator)
+    Subscribe<&MeshAnimatorObserver::JumpDelegate, &FuelNozzle::OnMeshAnimatorJump>(
+        m_MeshAnimator->GetComponentInChildren<MeshAnimatorObserver>());
+  if (!m_HoseAttachPositions.empty()) m_HoseAttachPositions[0] = m_HoseAttach->GetTransform().GetLocalPosition();
+  m_InitialScale = GetTransform().GetLocalScale();
+  SetState(State::WaitingOnPump);
+}
+
+void FuelNozzle::OnDisable() { GetTransform().SetLocalScale(m_InitialScale); }
+
+bool FuelNozzle::IsFuelFull() const { return m_FuelValue >= m_FuelPump->GetFillAmount(); }
+
+// ---- Changing state ----
+
+void FuelNozzle::SetState(State state) {
+  if (state == m_CurrentState) return;
+  if (state == State::Dragging && !m_Touch)
+    return Log::Warning(this, "Cannot switch to {0} if Touch is null", GetValueName(state));
+  m_PreviousState = std::exchange(m_CurrentState, state);
+  m_CurrentStateStartTime = Time::GetTime();
+  // The finger that stops the fuel goes on to carry the nozzle.
+  if (state != State::Dragging && state != State::FuelFinished) m_Touch = nullptr;
+  EnterState();
+}
+
+void FuelNozzle::EnterState() {
+  FuelingVehicle* vehicle = FuelingVehicle::GetCurrent();
+  auto animate = [&](KippoMesh::MeshAnimatorDirection direction) {
+    if (!m_MeshAnimator) return;
+    m_MeshAnimator->SetDirection(direction);
+    m_MeshAnimator->Play();
+  };
+  switch (m_CurrentState) {
+    case State::Unknown:
+      return;
+    case State::WaitingOnPump:
+      m_ScaleVelocity = {};
+      return;
+    case State::Dragging:
+      m_DoNotSnapToTank = m_PreviousState == State::FuelFinished;
+      if (vehicle) vehicle->OpenTank();
+      return;
+    case State::FuelStart:
+      if (IsFuelFull()) m_FuelValue = 0;
+      animate(KippoMesh::MeshAnimatorDirection::Forward);
+      if (vehicle) vehicle->OpenTank();
+      return;
+    case State::Fueling:
+      m_FuelPump->SetReadout(m_FuelValue);
+      m_FuelHose->StartPumping();
+      return PlayPumpingLoop(true);
+    case State::FuelFinished:
+      m_FuelHose->StopPumping();
+      m_ScaleVelocity = {};
+      animate(KippoMesh::MeshAnimatorDirection::Reverse);
+      return PlayPumpingLoop(false);
+    case State::ReturningToPump:
+      if (vehicle && IsFuelFull()) vehicle->CloseTank();
+      return;
+    case State::Exiting:
+      StartTask(ExitAsync());
+      return;
+  }
+  Log::Warning(this, "Unhandled set state: {0}", static_cast<int>(m_CurrentState));
+}
+
+FrameTask FuelNozzle::ExitAsync() {
+  if (KippoNavigation::SceneNavigator::GetInstance())
+    co_await m_Scene->NavigateToAutoExitScene();
+  else
+    Log::Error(this, "Couldn't find scene navigator in {0}", GetName());
+  if (!m_Scene->IsLeaving()) SetState(State::ReturningToPump);
+}
+
+// ---- Each frame ----
+
+void FuelNozzle::OnFrame() {
+  UpdatePulse();
+  switch (m_CurrentState) {
+    case State::WaitingOnPump:
+      if (IsTimeToExit())
+        SetState(State::Exiting);
+      else if (m_Touch)
+        SetState(State::Dragging);
+      break;
+    case State::Dragging:
+      m_Touch.IsDown() ? UpdateDragging() : EndDrag();
+      break;
+    case State::FuelStart:
+      UpdateFuelStart();
+      break;
+    case State::Fueling:
+      UpdateFueling();
+      break;
+    case State::FuelFinished:
+      MoveInstant(GetPositionInTank());
+      if (m_Touch) SetState(State::Dragging);
+      break;
+    case State::ReturningToPump:
+      UpdateReturning();
+      break;
+    case State::Unknown:
+    case State::Exiting:
+      break;
+  }
+  m_FuelHose->UpdateHose();
+}
+
+float FuelNozzle::GetStateTime() const { return Time::GetTime() - m_CurrentStateStartTime; }
+
+bool FuelNozzle::IsTimeToExit() const {
+  auto hasRested = [&](float seconds) { return seconds > 0 && GetStateTime() > seconds; };
+  const bool hasHadEnough = m_MaxFuelValue >= static_cast<float>(m_Scene->GetAutoExitFuelMinimum());
+  return (IsFuelFull() && hasRested(m_Scene->GetFullTankAutoExitTime())) ||
+         (hasHadEnough && hasRested(m_Scene->GetAutoExitTime()));
+}
+
+void FuelNozzle::UpdatePulse() {
+  const bool wantsTouch =
+      m_CurrentState == State::FuelFinished || (m_CurrentState == State::WaitingOnPump && !IsFuelFull());
+  GetTransform().SetLocalScale(
+      wantsTouch ? m_InitialScale * (1 + 0.1f * std::sin(2 * Pi * GetStateTime()))
+                 : Vector3::SmoothTowards(GetTransform().GetLocalScale(), m_InitialScale, m_ScaleVelocity,
+                                          SmoothTimeNonDrag, Time::GetFrameStep()));
+}
+
+void FuelNozzle::UpdateDragging() {
+  if (m_DoNotSnapToTank)
+    m_DoNotSnapToTank = IsFuelFull() || IsTankInRange(UnsnapDistance);
+  else if (IsTankInRange(SnapDistance))
+    return SetState(State::FuelStart);
+
+  RotateTowards(0, 0.25f);
+  // It slides until the finger is halfway to its tip.
+  const Vector2 offset = m_OutputOffset->GetTransform().GetLocalPosition().XY() * -0.5f;
+  m_TouchOffset =
+      Vector2::SmoothTowards(m_TouchOffset, offset, m_TouchOffsetVelocity, SmoothTimeNonDrag, Time::GetFrameStep());
+  MoveTowards(GetFingerPosition() + m_TouchOffset, SmoothTimeDrag);
+}
+
+void FuelNozzle::EndDrag() {
+  bool wasTapped = false;
+  if (m_Touch && m_Touch->GetDistanceMovedInPixels() < MaxTouchDistance) {
+    if (m_PreviousState == State::WaitingOnPump) {
+      m_TouchArea->SetTouchAnywhere(false);
+      wasTapped = m_TouchArea->HitTest(*m_Touch);
+      m_TouchArea->SetTouchAnywhere(true);
+    } else if (m_PreviousState != State::FuelFinished) {
+      Log::Error(this, "Previous state unexpected: {0}", GetValueName(m_PreviousState));
+    }
+  }
+  SetState(wasTapped ? State::FuelStart : State::ReturningToPump);
+}
+
+void FuelNozzle::UpdateFuelStart() {
+  m_Touch = nullptr;
+  RotateTowards(m_FuelingAngle, 0.1f);
+  MoveTowards(GetPositionInTank(), SmoothTimeNonDrag);
+  if (!IsAt(GetPositionInTank(), m_FuelingAngle) || IsAnimating()) return;
+  PlaySound("InsertNozzle");
+  SetState(State::Fueling);
+}
+
+void FuelNozzle::UpdateFueling() {
+  m_FuelValue += m_FuelPump->GetFuelRate() * Time::GetFrameStep();
+  m_MaxFuelValue = std::max(m_MaxFuelValue, m_FuelValue);
+  m_FuelPump->SetReadout(std::min(m_FuelValue, m_FuelPump->GetFillAmount()));
+  if (!m_Touch && !IsFuelFull()) return;
+  SetState(State::FuelFinished);
+  PlaySound("TankFull");
+}
+
+void FuelNozzle::UpdateReturning() {
+  const Vector2 home = GetSceneObject().GetParent()->GetTransform().GetPosition().XY();
+  RotateTowards(0, 0.25f);
+  MoveTowards(home, SmoothTimeNonDrag);
+  if (IsAt(home, 0) && !IsAnimating()) SetState(State::WaitingOnPump);
+}
+
+// ---- Touches ----
+
+void FuelNozzle::OnTouchDown(TouchArea&, Touch& touch) {
+  if (m_CurrentState == State::Dragging) return;
+  m_Touch = &touch;
+  m_TouchOffset = GetPosition() - GetFingerPosition();
+  m_TouchOffsetVelocity = {};
+  PlaySound("PickUp");
+}
+
+void FuelNozzle::TouchedTank(Touch& touch) {
+  if (m_CurrentState == State::WaitingOnPump) return SetState(State::FuelStart);
+  if (m_CurrentState != State::Fueling && m_CurrentState != State::FuelFinished) return;
+  m_Touch = &touch;
+  // Else it would first dart to where the last finger held it.
+  m_TouchOffset = GetPosition() - GetFingerPosition();
+  SetState(State::FuelFinished);
+}
+
+// ---- Animation and sound ----
+
+void FuelNozzle::OnMeshAnimatorJump(MeshAnimator& animator) {
+  if (&animator != m_MeshAnimator.Get() || m_HoseAttachPositions.empty()) return;
+  const auto frame = std::min(static_cast<size_t>(animator.GetCurrentIndex()), m_HoseAttachPositions.size() - 1);
+  m_HoseAttach->GetTransform().SetLocalPosition(m_HoseAttachPositions[frame]);
+}
+
+bool FuelNozzle::IsAnimating() const { return m_MeshAnimator && m_MeshAnimator->IsPlaying(); }
+
+void FuelNozzle::PlaySound(std::string_view name) {
+  if (m_AudioSet) m_AudioSet->Play(name);
+}
+
+void FuelNozzle::PlayPumpingLoop(bool play) {
+  if (!m_SoundLoopPumping) return;
+  if (!m_Loop) {
+    auto& loop = GetSceneObject().AddComponent<AudioSource>();
+    loop.SetLoop(true);
+    loop.SetClip(m_SoundLoopPumping);
+  }
+  if (m_Loop->IsPlaying() != play) play ? m_Loop->Play() : m_Loop->Stop();
+}
+
+// ---- Where it is ----
+
+Vector2 FuelNozzle::GetPosition() const { return GetTransform().GetPosition().XY(); }
+
+Vector3 FuelNozzle::GetTip() const { return m_OutputOffset->GetTransform().GetPosition(); }
+
+Vector2 FuelNozzle::GetFingerPosition() const {
+  const Camera& camera = *m_TouchArea->GetCamera();
+  const float distance = GetTransform().GetPosition().Z - camera.GetTransform().GetPosition().Z;
+  return camera.ScreenToScene({m_Touch->GetPosition(), distance}).XY();
+}
+
+Vector2 FuelNozzle::GetPositionInTank() const { return GetTankPosition() + GetPosition() - GetTip().XY(); }
+
+bool FuelNozzle::IsTankInRange(float distance) const {
+  const Vector2 tank = GetTankPosition();
+  return Vector2::Distance(GetTip().XY(), tank) < distance ||
+         Vector2::Distance(m_Renderer->GetBounds().Center.XY(), tank) < distance;
+}
+
+bool FuelNozzle::IsAt(Vector2 position, float angle) const {
+  // The short way round: coming from below, its angle reads 359.9.
+  return Vector2::Distance(GetPosition(), position) < 0.01f &&
+         std::abs(DeltaAngle(GetTransform().GetAngle(), angle)) < 0.5f;
+}
+
+void FuelNozzle::MoveInstant(Vector2 position) {
+  GetTransform().SetPosition({position, GetTransform().GetPosition().Z});
+}
+
+void FuelNozzle::MoveTowards(Vector2 position, float smoothTime) {
+  MoveInstant(Vector2::SmoothTowards(GetPosition(), position, m_Velocity, smoothTime, Time::GetFrameStep()));
+}
+
+void FuelNozzle::RotateTowards(float angle, float smoothTime) {
+  const float from = GetTransform().GetAngle();
+  const float to = SmoothAngleTowards(from, angle, m_AngularVelocity, smoothTime, Time::GetFrameStep());
+  GetTransform().RotateAround(GetTip(), {0, 0, 1}, to - from);
+}
+
+}  // namespace Kestrow::PitStop::Fuel
+
+ENGINE_CLASS(Kestrow::PitStop::Fuel::FuelNozzle)
