@@ -59,6 +59,8 @@ void FuelNozzle::OnEnable() {
         m_MeshAnimator->GetComponentInChildren<MeshAnimatorObserver>());
   if (!m_HoseAttachPositions.empty()) m_HoseAttachPositions[0] = m_HoseAttach->GetTransform().GetLocalPosition();
   m_InitialScale = GetTransform().GetLocalScale();
+  // The time at the pump counts from now.
+  m_CurrentState = State::Unknown;
   SetState(State::WaitingOnPump);
 }
 

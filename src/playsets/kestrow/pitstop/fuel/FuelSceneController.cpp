@@ -5,6 +5,7 @@
 namespace Kestrow::PitStop::Fuel {
 
 void FuelSceneController::Declare(Engine::ClassBuilder& c) {
+  PitStopSceneController::Declare(c);
   c.Field("AutoExitFuelMinimum", &FuelSceneController::m_AutoExitFuelMinimum);
   c.Field("FullTankAutoExitTime", &FuelSceneController::m_FullTankAutoExitTime);
 }
