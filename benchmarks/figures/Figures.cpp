@@ -20,6 +20,7 @@ constexpr Place Places[] = {
     {"scenes/vimmel/terminal", 0.03f}, {"scenes/kestrow/map", 0.96f},
     {"scenes/kestrow/garage", 0.4f},   {"scenes/kestrow/driving", 0.1f, "get-in"},
     {"scenes/kestrow/wash", 0.8f},     {"scenes/kestrow/packing", 0.05f},
+    {"scenes/kestrow/fuel", 0.6f},
 };
 
 // In a process of its own, so that memory and caches are as at a start. What it cannot measure stays NaN.
