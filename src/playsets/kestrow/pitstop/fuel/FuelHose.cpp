@@ -59,7 +59,8 @@ void FuelHose::BuildHose(SceneObject& attach, FuelType fuel) {
 
 FuelHoseJoint& FuelHose::MakeJoint(int index, SceneObject& attach, FuelType fuel) {
   const bool isLast = index == m_SegmentCount;
-  auto& joint = Clone(*m_SampleJoint, isLast ? &attach : &GetSceneObject()).GetOrAddComponent<FuelHoseJoint>();
+  auto& joint =
+      Clone(*m_SampleJoint, isLast ? &attach : &GetSceneObject()).GetOrAddComponent<FuelHoseJoint>();
   joint.SetName(Format("Joint{0}", index));
   joint.IsFixed = index == 0 || isLast;
   joint.SetMass(m_HoseMass / static_cast<float>(m_SegmentCount + 1));
@@ -80,7 +81,8 @@ FuelHoseJoint& FuelHose::MakeJoint(int index, SceneObject& attach, FuelType fuel
 }
 
 void FuelHose::OnFixedStep() {
-  for (const Ref<FuelHoseSegment>& segment : m_Segments) segment->ApplyForces(m_Strength, m_SegmentRestLength);
+  for (const Ref<FuelHoseSegment>& segment : m_Segments)
+    segment->ApplyForces(m_Strength, m_SegmentRestLength);
   for (const Ref<FuelHoseSegment>& segment : m_Segments) segment->EndJoint->ApplyVelocity(m_Damping);
 }
 

@@ -11,8 +11,8 @@ namespace Kestrow::PitStop::Fuel {
 // The hose from the pump to the nozzle: a mass-spring chain with an integrator of its own. It sags, stretches
 // and swings, and bulges run along it while it pumps.
 //
-// It starts at rest if gravity is 0.109 times its Strength times its object's scale. Strength times the physics
-// step must stay below 1.5, or the chain blows up.
+// It starts at rest if gravity is 0.109 times its Strength times its object's scale. Strength times the
+// physics step must stay below 1.5, or the chain blows up.
 class FuelHose final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

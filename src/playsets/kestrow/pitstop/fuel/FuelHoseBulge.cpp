@@ -14,7 +14,8 @@ constexpr float SmallScale = 0.25f;
 float GetShare(const FuelHoseSegment& segment, Vector3 point) {
   const Vector2 span = segment.GetSpan().XY();
   if (span.IsNearZero()) return 1;
-  return std::abs(Vector2::Dot((point - segment.StartJoint->GetPosition()).XY(), span)) / span.LengthSquared();
+  return std::abs(Vector2::Dot((point - segment.StartJoint->GetPosition()).XY(), span)) /
+         span.LengthSquared();
 }
 
 Vector3 GetPointAt(const FuelHoseSegment& segment, float share) {
@@ -58,7 +59,8 @@ bool FuelHoseBulge::UpdateBulge(Segments segments) {
 
 void FuelHoseBulge::Jiggle(const FuelHoseSegment& segment, float share) const {
   const Vector3 span = segment.GetSpan();
-  const Vector3 push = Vector3(span.Y, -span.X) * (m_CurrentSegmentIndex % 2 ? -1.0f : 1.0f) * m_JiggleStrength;
+  const Vector3 push =
+      Vector3(span.Y, -span.X) * (m_CurrentSegmentIndex % 2 ? -1.0f : 1.0f) * m_JiggleStrength;
   segment.StartJoint->ApplyForce(push * ((share - 1) * segment.StartJoint->GetMass()));
   segment.EndJoint->ApplyForce(push * (share * segment.EndJoint->GetMass()));
 }

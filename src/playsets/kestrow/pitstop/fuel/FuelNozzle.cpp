@@ -1,8 +1,6 @@
 #include "playsets/kestrow/pitstop/fuel/FuelNozzle.h"
 
-#include "audio/AudioSet.h"
 #include "engine/core/Log.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/frame/Clock.h"
 #include "engine/sound/AudioSource.h"
@@ -13,7 +11,7 @@
 #include "playsets/kestrow/pitstop/fuel/FuelPump.h"
 #include "playsets/kestrow/pitstop/fuel/FuelSceneController.h"
 #include "playsets/kestrow/pitstop/fuel/FuelingVehicle.h"
-#include "playsets/kestrow/pitstop/fuel/TouchDownArea.h"
+#include "touch/TouchArea.h"
 
 using namespace Engine;
 using namespace KippoTouch;
@@ -25,8 +23,8 @@ namespace {
 
 // In pixels: a touch that moved less is a tap.
 constexpr float MaxTouchDistance = 10;
-constexpr float SmoothTimeNonDrag = 0.2f, SmoothTimeDrag = 0.1f;
-// It snaps in nearer than the first. Taken out, it must have been farther than the second before it does again.
+// It snaps in nearer than the first. Taken out, it must have been farther than the second before it does
+// again.
 constexpr float SnapDistance = 1, UnsnapDistance = 1.5f;
 
 Vector2 GetTankPosition() {
@@ -48,23 +46,18 @@ void FuelNozzle::Declare(ClassBuilder& c) {
 }
 
 void FuelNozzle::OnEnable() {
-  if (!m_TouchArea)
-    AddTouchDownArea(GetSceneObject(), -1, TouchAreaObserver::Delegate::Method<&FuelNozzle::OnTouchDown>(*this))
-        .SetTouchAnywhere(true);
-  m_TouchArea->SetEnabled(true);
+  PitStopTool::OnEnable();
   m_FuelHose = m_FuelPump->GetComponentInChildren<FuelHose>();
   m_FuelHose->BuildHose(*m_HoseAttach, m_FuelType);
   if (m_MeshAnimator)
     Subscribe<&MeshAnimatorObserver::JumpDelegate, &FuelNozzle::OnMeshAnimatorJump>(
         m_MeshAnimator->GetComponentInChildren<MeshAnimatorObserver>());
-  if (!m_HoseAttachPositions.empty()) m_HoseAttachPositions[0] = m_HoseAttach->GetTransform().GetLocalPosition();
-  m_InitialScale = GetTransform().GetLocalScale();
+  if (!m_HoseAttachPositions.empty())
+    m_HoseAttachPositions[0] = m_HoseAttach->GetTransform().GetLocalPosition();
   // The time at the pump counts from now.
   m_CurrentState = State::Unknown;
   SetState(State::WaitingOnPump);
 }
-
-void FuelNozzle::OnDisable() { GetTransform().SetLocalScale(m_InitialScale); }
 
 bool FuelNozzle::IsFuelFull() const { return m_FuelValue >= m_FuelPump->GetFillAmount(); }
 
@@ -92,7 +85,7 @@ void FuelNozzle::EnterState() {
     case State::Unknown:
       return;
     case State::WaitingOnPump:
-      m_ScaleVelocity = {};
+      RestartPulse();
       return;
     case State::Dragging:
       m_DoNotSnapToTank = m_PreviousState == State::FuelFinished;
@@ -109,7 +102,7 @@ void FuelNozzle::EnterState() {
       return PlayPumpingLoop(true);
     case State::FuelFinished:
       m_FuelHose->StopPumping();
-      m_ScaleVelocity = {};
+      RestartPulse();
       animate(KippoMesh::MeshAnimatorDirection::Reverse);
       return PlayPumpingLoop(false);
     case State::ReturningToPump:
@@ -133,7 +126,8 @@ FrameTask FuelNozzle::ExitAsync() {
 // ---- Each frame ----
 
 void FuelNozzle::OnFrame() {
-  UpdatePulse();
+  UpdatePulse(m_CurrentState == State::FuelFinished ||
+              (m_CurrentState == State::WaitingOnPump && !IsFuelFull()));
   switch (m_CurrentState) {
     case State::WaitingOnPump:
       if (IsTimeToExit())
@@ -151,7 +145,7 @@ void FuelNozzle::OnFrame() {
       UpdateFueling();
       break;
     case State::FuelFinished:
-      MoveInstant(GetPositionInTank());
+      GetTransform().SetPosition({GetPositionInTank(), GetTransform().GetPosition().Z});
       if (m_Touch) SetState(State::Dragging);
       break;
     case State::ReturningToPump:
@@ -173,36 +167,25 @@ bool FuelNozzle::IsTimeToExit() const {
          (hasHadEnough && hasRested(m_Scene->GetAutoExitTime()));
 }
 
-void FuelNozzle::UpdatePulse() {
-  const bool wantsTouch =
-      m_CurrentState == State::FuelFinished || (m_CurrentState == State::WaitingOnPump && !IsFuelFull());
-  GetTransform().SetLocalScale(
-      wantsTouch ? m_InitialScale * (1 + 0.1f * std::sin(2 * Pi * GetStateTime()))
-                 : Vector3::SmoothTowards(GetTransform().GetLocalScale(), m_InitialScale, m_ScaleVelocity,
-                                          SmoothTimeNonDrag, Time::GetFrameStep()));
-}
-
 void FuelNozzle::UpdateDragging() {
   if (m_DoNotSnapToTank)
     m_DoNotSnapToTank = IsFuelFull() || IsTankInRange(UnsnapDistance);
   else if (IsTankInRange(SnapDistance))
     return SetState(State::FuelStart);
 
-  RotateTowards(0, 0.25f);
+  RotateTowards(0, GetTip());
   // It slides until the finger is halfway to its tip.
   const Vector2 offset = m_OutputOffset->GetTransform().GetLocalPosition().XY() * -0.5f;
-  m_TouchOffset =
-      Vector2::SmoothTowards(m_TouchOffset, offset, m_TouchOffsetVelocity, SmoothTimeNonDrag, Time::GetFrameStep());
-  MoveTowards(GetFingerPosition() + m_TouchOffset, SmoothTimeDrag);
+  MoveTowards(FollowFinger(offset), SmoothTimeDrag);
 }
 
 void FuelNozzle::EndDrag() {
   bool wasTapped = false;
   if (m_Touch && m_Touch->GetDistanceMovedInPixels() < MaxTouchDistance) {
     if (m_PreviousState == State::WaitingOnPump) {
-      m_TouchArea->SetTouchAnywhere(false);
-      wasTapped = m_TouchArea->HitTest(*m_Touch);
-      m_TouchArea->SetTouchAnywhere(true);
+      GetTouchArea().SetTouchAnywhere(false);
+      wasTapped = GetTouchArea().HitTest(*m_Touch);
+      GetTouchArea().SetTouchAnywhere(true);
     } else if (m_PreviousState != State::FuelFinished) {
       Log::Error(this, "Previous state unexpected: {0}", GetValueName(m_PreviousState));
     }
@@ -212,7 +195,7 @@ void FuelNozzle::EndDrag() {
 
 void FuelNozzle::UpdateFuelStart() {
   m_Touch = nullptr;
-  RotateTowards(m_FuelingAngle, 0.1f);
+  RotateTowards(m_FuelingAngle, GetTip(), 0.1f);
   MoveTowards(GetPositionInTank(), SmoothTimeNonDrag);
   if (!IsAt(GetPositionInTank(), m_FuelingAngle) || IsAnimating()) return;
   PlaySound("InsertNozzle");
@@ -229,28 +212,23 @@ void FuelNozzle::UpdateFueling() {
 }
 
 void FuelNozzle::UpdateReturning() {
-  const Vector2 home = GetSceneObject().GetParent()->GetTransform().GetPosition().XY();
-  RotateTowards(0, 0.25f);
-  MoveTowards(home, SmoothTimeNonDrag);
-  if (IsAt(home, 0) && !IsAnimating()) SetState(State::WaitingOnPump);
+  RotateTowards(0, GetTip());
+  MoveTowards(GetHome(), SmoothTimeNonDrag);
+  if (IsAt(GetHome(), 0) && !IsAnimating()) SetState(State::WaitingOnPump);
 }
 
 // ---- Touches ----
 
-void FuelNozzle::OnTouchDown(TouchArea&, Touch& touch) {
-  if (m_CurrentState == State::Dragging) return;
-  m_Touch = &touch;
-  m_TouchOffset = GetPosition() - GetFingerPosition();
-  m_TouchOffsetVelocity = {};
-  PlaySound("PickUp");
+void FuelNozzle::SetUpTouchArea(TouchArea& area) const {
+  area.SetTouchAnywhere(true);
+  // Behind the tank and the buttons.
+  area.SetPriority(-1);
 }
 
 void FuelNozzle::TouchedTank(Touch& touch) {
   if (m_CurrentState == State::WaitingOnPump) return SetState(State::FuelStart);
   if (m_CurrentState != State::Fueling && m_CurrentState != State::FuelFinished) return;
-  m_Touch = &touch;
-  // Else it would first dart to where the last finger held it.
-  m_TouchOffset = GetPosition() - GetFingerPosition();
+  Hold(touch);
   SetState(State::FuelFinished);
 }
 
@@ -258,7 +236,8 @@ void FuelNozzle::TouchedTank(Touch& touch) {
 
 void FuelNozzle::OnMeshAnimatorJump(MeshAnimator& animator) {
   if (&animator != m_MeshAnimator.Get() || m_HoseAttachPositions.empty()) return;
-  const auto frame = std::min(static_cast<size_t>(animator.GetCurrentIndex()), m_HoseAttachPositions.size() - 1);
+  const auto frame =
+      std::min(static_cast<size_t>(animator.GetCurrentIndex()), m_HoseAttachPositions.size() - 1);
   m_HoseAttach->GetTransform().SetLocalPosition(m_HoseAttachPositions[frame]);
 }
 
@@ -284,12 +263,6 @@ Vector2 FuelNozzle::GetPosition() const { return GetTransform().GetPosition().XY
 
 Vector3 FuelNozzle::GetTip() const { return m_OutputOffset->GetTransform().GetPosition(); }
 
-Vector2 FuelNozzle::GetFingerPosition() const {
-  const Camera& camera = *m_TouchArea->GetCamera();
-  const float distance = GetTransform().GetPosition().Z - camera.GetTransform().GetPosition().Z;
-  return camera.ScreenToScene({m_Touch->GetPosition(), distance}).XY();
-}
-
 Vector2 FuelNozzle::GetPositionInTank() const { return GetTankPosition() + GetPosition() - GetTip().XY(); }
 
 bool FuelNozzle::IsTankInRange(float distance) const {
@@ -302,20 +275,6 @@ bool FuelNozzle::IsAt(Vector2 position, float angle) const {
   // The short way round: coming from below, its angle reads 359.9.
   return Vector2::Distance(GetPosition(), position) < 0.01f &&
          std::abs(DeltaAngle(GetTransform().GetAngle(), angle)) < 0.5f;
-}
-
-void FuelNozzle::MoveInstant(Vector2 position) {
-  GetTransform().SetPosition({position, GetTransform().GetPosition().Z});
-}
-
-void FuelNozzle::MoveTowards(Vector2 position, float smoothTime) {
-  MoveInstant(Vector2::SmoothTowards(GetPosition(), position, m_Velocity, smoothTime, Time::GetFrameStep()));
-}
-
-void FuelNozzle::RotateTowards(float angle, float smoothTime) {
-  const float from = GetTransform().GetAngle();
-  const float to = SmoothAngleTowards(from, angle, m_AngularVelocity, smoothTime, Time::GetFrameStep());
-  GetTransform().RotateAround(GetTip(), {0, 0, 1}, to - from);
 }
 
 }  // namespace Kestrow::PitStop::Fuel

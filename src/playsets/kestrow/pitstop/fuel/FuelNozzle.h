@@ -6,21 +6,15 @@
 #include "engine/core/Fields.h"
 #include "engine/scene/Lookup.h"
 #include "playsets/kestrow/common/core/StoryTypes.h"
-#include "touch/Touch.h"
+#include "playsets/kestrow/pitstop/scene/PitStopTool.h"
 
 namespace Engine {
 class AudioClip;
 class AudioSource;
 class Renderer;
 }  // namespace Engine
-namespace KippoAudio {
-class AudioSet;
-}
 namespace KippoMesh {
 class MeshAnimator;
-}
-namespace KippoTouch {
-class TouchArea;
 }
 
 namespace Kestrow::PitStop::Fuel {
@@ -29,12 +23,12 @@ class FuelHose;
 class FuelPump;
 class FuelSceneController;
 
-// The nozzle of one fuel, and the state machine of the fuel station. A finger anywhere on the screen carries it,
-// and near the tank it snaps in; a tap on it or on the tank sends it there by itself. The next touch takes it
-// out, and let go it flies home. There it ends the scene, if the vehicle has had enough.
+// The nozzle of one fuel, and the state machine of the fuel station. A finger anywhere on the screen carries
+// it, and near the tank it snaps in; a tap on it or on the tank sends it there by itself. The next touch
+// takes it out, and let go it flies home. There it ends the scene, if the vehicle has had enough.
 //
 // It rests at its parent's origin, below a FuelPump. Its sounds are "PickUp", "InsertNozzle" and "TankFull".
-class FuelNozzle final : public Engine::Component, public virtual IFuelType {
+class FuelNozzle final : public PitStopTool, public virtual IFuelType {
  public:
   enum class State {
     Unknown,
@@ -60,7 +54,6 @@ class FuelNozzle final : public Engine::Component, public virtual IFuelType {
   void TouchedTank(KippoTouch::Touch& touch);
 
   void OnEnable() override;
-  void OnDisable() override;
   void OnFrame() override;
 
  private:
@@ -68,14 +61,15 @@ class FuelNozzle final : public Engine::Component, public virtual IFuelType {
   Engine::FrameTask ExitAsync();
   bool IsTimeToExit() const;
   float GetStateTime() const;
-  void UpdatePulse();
   void UpdateDragging();
   void EndDrag();
   void UpdateFuelStart();
   void UpdateFueling();
   void UpdateReturning();
 
-  void OnTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch& touch);
+  void SetUpTouchArea(KippoTouch::TouchArea& area) const override;
+  bool CanBePickedUp() const override { return m_CurrentState != State::Dragging; }
+  void OnPickedUp() override { PlaySound("PickUp"); }
   void OnMeshAnimatorJump(KippoMesh::MeshAnimator& animator);
   void PlayPumpingLoop(bool play);
   void PlaySound(std::string_view name);
@@ -83,15 +77,10 @@ class FuelNozzle final : public Engine::Component, public virtual IFuelType {
 
   Engine::Vector2 GetPosition() const;
   Engine::Vector3 GetTip() const;
-  Engine::Vector2 GetFingerPosition() const;
   // Where it is with its tip in the tank.
   Engine::Vector2 GetPositionInTank() const;
   bool IsTankInRange(float distance) const;
   bool IsAt(Engine::Vector2 position, float angle) const;
-  // These keep its depth. It turns about its tip.
-  void MoveInstant(Engine::Vector2 position);
-  void MoveTowards(Engine::Vector2 position, float smoothTime);
-  void RotateTowards(float angle, float smoothTime);
 
   FuelType m_FuelType = FuelType::Gas;
   // Where the hose hangs, and where that is in each frame of the nozzle's animation, if it moves.
@@ -105,25 +94,16 @@ class FuelNozzle final : public Engine::Component, public virtual IFuelType {
   Engine::InParents<FuelSceneController> m_Scene{this};
   Engine::InParents<FuelPump> m_FuelPump{this};
   Engine::Ref<FuelHose> m_FuelHose;
-  Engine::OnSelf<KippoTouch::TouchArea> m_TouchArea{this};
   Engine::OnSelf<Engine::AudioSource> m_Loop{this};
-  Engine::InChildren<KippoAudio::AudioSet> m_AudioSet{this};
   Engine::InChildren<Engine::Renderer> m_Renderer{this};
   // It may have none. Forward on the way into the tank, and back when the fuel stops.
   Engine::InChildren<KippoMesh::MeshAnimator> m_MeshAnimator{this};
 
   State m_CurrentState = State::Unknown, m_PreviousState = State::Unknown;
   float m_CurrentStateStartTime = 0;
-  KippoTouch::TouchRef m_Touch;
-  // From the finger to the nozzle.
-  Engine::Vector2 m_TouchOffset;
   // Just taken out of the tank, it must not snap back at once.
   bool m_DoNotSnapToTank = false;
   float m_FuelValue = 0, m_MaxFuelValue = 0;
-  Engine::Vector3 m_InitialScale = Engine::Vector3::One();
-  Engine::Vector2 m_Velocity, m_TouchOffsetVelocity;
-  Engine::Vector3 m_ScaleVelocity;
-  float m_AngularVelocity = 0;
 };
 
 }  // namespace Kestrow::PitStop::Fuel
@@ -131,8 +111,12 @@ class FuelNozzle final : public Engine::Component, public virtual IFuelType {
 template <>
 struct Engine::EnumNames<Kestrow::PitStop::Fuel::FuelNozzle::State> {
   using E = Kestrow::PitStop::Fuel::FuelNozzle::State;
-  static constexpr std::pair<std::string_view, E> Values[] = {
-      {"Unknown", E::Unknown}, {"WaitingOnPump", E::WaitingOnPump}, {"Dragging", E::Dragging},
-      {"FuelStart", E::FuelStart}, {"Fueling", E::Fueling}, {"FuelFinished", E::FuelFinished},
-      {"ReturningToPump", E::ReturningToPump}, {"Exiting", E::Exiting}};
+  static constexpr std::pair<std::string_view, E> Values[] = {{"Unknown", E::Unknown},
+                                                              {"WaitingOnPump", E::WaitingOnPump},
+                                                              {"Dragging", E::Dragging},
+                                                              {"FuelStart", E::FuelStart},
+                                                              {"Fueling", E::Fueling},
+                                                              {"FuelFinished", E::FuelFinished},
+                                                              {"ReturningToPump", E::ReturningToPump},
+                                                              {"Exiting", E::Exiting}};
 };

@@ -9,7 +9,9 @@
 #include "mesh/MeshAnimator.h"
 #include "mesh/MeshAnimatorMultiplexer.h"
 #include "playsets/kestrow/pitstop/fuel/FuelNozzle.h"
-#include "playsets/kestrow/pitstop/fuel/TouchDownArea.h"
+#include "touch/CameraUtils.h"
+#include "touch/TouchArea.h"
+#include "touch/TouchAreaObserver.h"
 
 using namespace Engine;
 using namespace KippoTouch;
@@ -39,12 +41,16 @@ void FuelingVehicle::OnDisable() {
 void FuelingVehicle::OnStart() {
   auto* area = GetComponent<TouchArea>();
   if (!area) {
+    area = &GetSceneObject().AddComponent<TouchArea>();
+    area->SetCamera(CameraUtils::FindRootCamera(GetTransform()));
     // Before the nozzle, which takes touches anywhere.
-    area = &AddTouchDownArea(GetSceneObject(), 1,
-                             TouchAreaObserver::Delegate::Method<&FuelingVehicle::OnTouchDown>(*this));
+    area->SetPriority(1);
+    area->SetUseUnboundTouches(true);
     area->SetUseRendererBounds(false);
     area->SetBounds({GetFuelTankPosition(), {1, 1, 0.5f}});
   }
+  GetSceneObject().GetOrAddComponent<TouchAreaObserver>().SetTouchDownDelegate(
+      TouchAreaObserver::Delegate::Method<&FuelingVehicle::OnTouchDown>(*this));
   area->SetEnabled(true);
   if (auto* layout = GetComponentInParents<KippoLayout::LayoutComponent>()) layout->Apply();
 }

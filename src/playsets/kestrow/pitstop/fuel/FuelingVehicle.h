@@ -15,8 +15,8 @@ class TouchArea;
 
 namespace Kestrow::PitStop::Fuel {
 
-// A vehicle that stands at the pump. It opens and shuts its tank, with the animations "Open" and "Close" of the
-// first multiplexer below it, and tells the nozzle of a touch near the tank.
+// A vehicle that stands at the pump. It opens and shuts its tank, with the animations "Open" and "Close" of
+// the first multiplexer below it, and tells the nozzle of a touch near the tank.
 class FuelingVehicle final : public Engine::Component, public virtual IVehicle {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -13,8 +13,8 @@ class MeshAnimatorMultiplexer;
 
 namespace Kestrow::PitStop {
 
-// The attendant beside a pit stop, a state machine: she sleeps until the vehicle comes near, and waves while it
-// stays. templates/kestrow/pitstop/quella.yaml has the five animations that she needs.
+// The attendant beside a pit stop, a state machine: she sleeps until the vehicle comes near, and waves while
+// it stays. templates/kestrow/pitstop/quella.yaml has the five animations that she needs.
 class PitStopQuella final : public Engine::Component {
  public:
   enum class State { Unknown, Idle, Wave, LongWave, FallAsleep, Sleeping, WakeUp };
@@ -55,7 +55,11 @@ class PitStopQuella final : public Engine::Component {
 template <>
 struct Engine::EnumNames<Kestrow::PitStop::PitStopQuella::State> {
   using E = Kestrow::PitStop::PitStopQuella::State;
-  static constexpr std::pair<std::string_view, E> Values[] = {
-      {"Unknown", E::Unknown},       {"Idle", E::Idle},         {"Wave", E::Wave},    {"LongWave", E::LongWave},
-      {"FallAsleep", E::FallAsleep}, {"Sleeping", E::Sleeping}, {"WakeUp", E::WakeUp}};
+  static constexpr std::pair<std::string_view, E> Values[] = {{"Unknown", E::Unknown},
+                                                              {"Idle", E::Idle},
+                                                              {"Wave", E::Wave},
+                                                              {"LongWave", E::LongWave},
+                                                              {"FallAsleep", E::FallAsleep},
+                                                              {"Sleeping", E::Sleeping},
+                                                              {"WakeUp", E::WakeUp}};
 };

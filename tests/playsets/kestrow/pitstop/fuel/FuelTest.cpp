@@ -19,7 +19,8 @@ struct FuelTest : Testing::KestrowFixture {
     Story().SetVehicle(vehicle);
     Build(R"(
       Template: templates/kestrow/scene.yaml
-      Components: {Kestrow.PitStop.Fuel.FuelSceneController: {)" + exitTimes + R"(}}
+      Components: {Kestrow.PitStop.Fuel.FuelSceneController: {)" +
+          exitTimes + R"(}}
       Override: {HomeButton: {Active: false}}
       Children:
         - Name: Vehicles
@@ -35,7 +36,8 @@ struct FuelTest : Testing::KestrowFixture {
   static Vector2 Place() { return Nozzle().GetTransform().GetPosition().XY(); }
   static Vector2 Tank() { return FuelingVehicle::GetCurrent()->GetFuelTankPosition().XY(); }
   std::string Readout() const {
-    return Get<Text>("Pump/Hundreds").GetText() + Get<Text>("Pump/Tens").GetText() + Get<Text>("Pump/Ones").GetText();
+    return Get<Text>("Pump/Hundreds").GetText() + Get<Text>("Pump/Tens").GetText() +
+           Get<Text>("Pump/Ones").GetText();
   }
   bool Reaches(State state, float seconds = 8) {
     for (; seconds > 0 && Nozzle().GetCurrentState() != state; seconds -= 1.0f / 60) RunFrames();
@@ -53,7 +55,8 @@ struct FuelTest : Testing::KestrowFixture {
 
 TEST_F(FuelTest, TheReadoutIsRoundedPaddedAndClamped) {
   Start();
-  for (auto [amount, shown] : {std::pair{7.4f, "007"}, {12.5f, "012"}, {13.5f, "014"}, {-3, "000"}, {1e9f, "999"}}) {
+  for (auto [amount, shown] :
+       {std::pair{7.4f, "007"}, {12.5f, "012"}, {13.5f, "014"}, {-3, "000"}, {1e9f, "999"}}) {
     Get<FuelPump>("Pump").SetReadout(amount);
     EXPECT_EQ(Readout(), shown);
   }
