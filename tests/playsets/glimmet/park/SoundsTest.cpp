@@ -99,7 +99,7 @@ TEST_F(ParkSoundsTest, AnImpactIsMixedByItsWeight) {
 
 TEST_F(ParkSoundsTest, AnAnimationPlaysItsTrackAndTakesItAlongWhenItStops) {
   Make(
-      R"(KippoMesh.MeshAnimationSource: {Animation: pictures/glimmet/frog-hit.svg}, KippoMesh.MeshAnimator: {AutoPlay: false},
+      R"(KippoMesh.MeshAnimationSource: {Animation: pictures/glimmet/friends/frog-hit.svg}, KippoMesh.MeshAnimator: {AutoPlay: false},
           Glimmet.MeshAudio.MeshAudioAnimator: {StopAudioWithAnimation: true})");
   auto& animator = Get<KippoMesh::MeshAnimator>("Ride");
   animator.Play();
