@@ -1,48 +1,16 @@
 #pragma once
 
-#include "engine/core/Callback.h"
-#include "engine/drawing/Material.h"
-#include "engine/scene/Component.h"
-
-namespace Engine {
-class Camera;
-}  // namespace Engine
+#include "photo/PhotoFlashBase.h"
 
 namespace KippoPhoto {
 
-enum class PhotoFlashState { Unknown = 0, Black = 1, White = 2, Fade = 3, Complete = 4 };
-
-// Covers a camera's view with white, lets that fade within about half a second, and destroys its object.
-class PhotoFlash : public Engine::Component {
+// The flash of a screenshot: white at once.
+class PhotoFlash final : public PhotoFlashBase {
  public:
-  // A flash that far in front of the camera. It starts by itself.
+  PhotoFlash() : PhotoFlashBase(0, 0.05f) {}
+
+  // A flash that far in front of the camera.
   static PhotoFlash& Create(Engine::Camera& camera, float camZ, Engine::Callback<void()> completeCallback);
-
-  // The main camera, unless another was set.
-  virtual Engine::Camera* GetCamera();
-  virtual void SetCamera(Engine::Camera* camera);
-  virtual const Engine::Callback<void()>& GetOnComplete() const { return m_OnComplete; }
-  virtual void SetOnComplete(Engine::Callback<void()> onComplete) { m_OnComplete = std::move(onComplete); }
-  virtual PhotoFlashState GetState() const { return m_State; }
-  virtual void SetState(PhotoFlashState state) { m_State = state; }
-
-  void OnStart() override;
-  // A flash whose object is switched off does not come back.
-  void OnDisable() override;
-  void OnDestroy() override;
-
- protected:
-  // A new one, which goes with the flash.
-  virtual Engine::Material& CreateMaterial();
-
- private:
-  Engine::FrameTask Run();
-  void CoverView(const Engine::Camera& camera);
-
-  Engine::Ref<Engine::Camera> m_Camera;
-  Engine::Callback<void()> m_OnComplete;
-  PhotoFlashState m_State = PhotoFlashState::Unknown;
-  Engine::AssetHandle<Engine::Material> m_Material;
 };
 
 }  // namespace KippoPhoto

@@ -102,6 +102,11 @@ void TripBuilder::GenerateTrip(Seeds seeds) {
   MeasureRoad();
 }
 
+void TripBuilder::ShortenOutline(size_t count) {
+  if (m_TripOutline.size() > count + 2)
+    m_TripOutline.erase(m_TripOutline.begin() + 1 + static_cast<ptrdiff_t>(count), m_TripOutline.end() - 1);
+}
+
 void TripBuilder::RemoveMissingTileSets() {
   for (int i = static_cast<int>(m_TripOutline.size()) - 1; i >= 0; --i) {
     if (m_TripOutline[static_cast<size_t>(i)]) continue;

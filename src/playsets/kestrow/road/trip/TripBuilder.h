@@ -46,6 +46,8 @@ class TripBuilder final : public Engine::Component {
   void GenerateTrip(Seeds seeds = {});
   void RegenerateTrip() { GenerateTrip(m_TripRandomSeeds); }
   void DeleteGeneratedTrip();
+  // Leaves so many tile sets between the first and the last, for the roads that are made from now on.
+  void ShortenOutline(size_t count);
   bool HasGeneratedTrip() const { return bool(m_GeneratedTripRoot); }
   // Its children are the tiles, in order.
   Engine::SceneObject* GetGeneratedTripRoot() const { return m_GeneratedTripRoot.Get(); }
