@@ -1,6 +1,5 @@
-#include <gmock/gmock.h>
-
 #include "engine/drawing/MeshRenderer.h"
+#include "playsets/kestrow/LayerMask.h"
 #include "playsets/kestrow/driving/arrival/ArrivalCharacter.h"
 #include "playsets/kestrow/driving/arrival/DelayTransition.h"
 #include "playsets/kestrow/driving/arrival/DestinationController.h"
@@ -18,10 +17,11 @@ using State = DestinationController::State;
 struct ArrivalTest : Driving::DrivingFixture {
   // With neither hosts nor a photo, unless the fields name them.
   DestinationController& BuildDestination(float x, const std::string& fields = "") {
-    return *Build("{Name: Arrival, Layer: Sensor, Position: [" + std::to_string(x) +
+    SceneObject& object = Build("{Name: Arrival, Position: [" + std::to_string(x) +
                       ", 1], Components: {Engine.BoxCollider: {IsTrigger: true, Size: [8, 20]}, "
-                      "Kestrow.Destination.DestinationController: {" + fields + "}}}", &At())
-                .GetComponent<DestinationController>();
+                      "Kestrow.Destination.DestinationController: {" + fields + "}}}", &At());
+    object.SetLayer(Kestrow::LayerMask::NameToLayer("Sensor"));
+    return *object.GetComponent<DestinationController>();
   }
   void RunTo(const DestinationController& arrival, State state) {
     RunUntil([&] { return arrival.GetCurrentState() == state; });
