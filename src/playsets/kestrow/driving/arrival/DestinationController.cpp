@@ -63,7 +63,8 @@ void DestinationController::SetState(State state) {
   if (std::exchange(m_CurrentState, state) == state) return;
   m_CurrentStateStartTime = Time::GetTime();
   // A driver who lands after the time limit must not set the sequence back.
-  if (m_Driver) m_Driver->OnArrivedAtDestination.Remove<&DestinationController::OnArrivedAtDestination>(*this);
+  if (m_Driver)
+    m_Driver->OnArrivedAtDestination.Remove<&DestinationController::OnArrivedAtDestination>(*this);
   m_Driver = nullptr;
 
   const VehicleController* vehicle = VehicleController::GetCurrent();

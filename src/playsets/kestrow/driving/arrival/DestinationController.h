@@ -110,7 +110,10 @@ template <>
 struct Engine::EnumNames<Kestrow::Destination::DestinationController::State> {
   using E = Kestrow::Destination::DestinationController::State;
   static constexpr std::pair<std::string_view, E> Values[] = {
-      {"Unknown", E::Unknown}, {"Disabled", E::Disabled}, {"Waiting", E::Waiting}, {"Park", E::Park},
-      {"Parked", E::Parked}, {"Honk", E::Honk}, {"JumpOut", E::JumpOut}, {"Greeting", E::Greeting},
-      {"Photo", E::Photo}, {"WaitForExit", E::WaitForExit}, {"Navigate", E::Navigate}, {"Navigating", E::Navigating}};
+      {"Unknown", E::Unknown},   {"Disabled", E::Disabled},
+      {"Waiting", E::Waiting},   {"Park", E::Park},
+      {"Parked", E::Parked},     {"Honk", E::Honk},
+      {"JumpOut", E::JumpOut},   {"Greeting", E::Greeting},
+      {"Photo", E::Photo},       {"WaitForExit", E::WaitForExit},
+      {"Navigate", E::Navigate}, {"Navigating", E::Navigating}};
 };

@@ -17,9 +17,12 @@ using State = DestinationController::State;
 struct ArrivalTest : Driving::DrivingFixture {
   // With neither hosts nor a photo, unless the fields name them.
   DestinationController& BuildDestination(float x, const std::string& fields = "") {
-    SceneObject& object = Build("{Name: Arrival, Position: [" + std::to_string(x) +
-                      ", 1], Components: {Engine.BoxCollider: {IsTrigger: true, Size: [8, 20]}, "
-                      "Kestrow.Destination.DestinationController: {" + fields + "}}}", &At());
+    SceneObject& object =
+        Build("{Name: Arrival, Position: [" + std::to_string(x) +
+                  ", 1], Components: {Engine.BoxCollider: {IsTrigger: true, Size: [8, 20]}, "
+                  "Kestrow.Destination.DestinationController: {" +
+                  fields + "}}}",
+              &At());
     object.SetLayer(Kestrow::LayerMask::NameToLayer("Sensor"));
     return *object.GetComponent<DestinationController>();
   }
@@ -97,8 +100,10 @@ TEST_F(ArrivalTest, AHostGreetsAsIsTheCustomOfThePlace) {
   for (const auto& one : cases) {
     SCOPED_TRACE(one.Fields);
     Story().SetLocation(one.Place);
-    Build("{Template: templates/kestrow/host.yaml, With: {Host: tolly}, "
-          "Components: {Kestrow.Destination.ArrivalCharacter: {" + one.Fields + "}}}");
+    Build(
+        "{Template: templates/kestrow/host.yaml, With: {Host: tolly}, "
+        "Components: {Kestrow.Destination.ArrivalCharacter: {" +
+        one.Fields + "}}}");
     RunFrames();
     Get<ArrivalCharacter>().Greet();
     EXPECT_TRUE(At(one.First).IsActive());
