@@ -74,6 +74,20 @@ TEST_F(ForcesTest, AnEffectEndsWithTheFirstOfTwoHolds) {
   EXPECT_FALSE(isOn());
 }
 
+TEST_F(ForcesTest, AnAnimationSendsAForceAtItsEvent) {
+  Build(R"(
+    Components:
+      GlimmetTesting.ForceLog:
+      Glimmet.Effects.ForceOnAnimationEvent: {Targets: [.], ForceMagnitude: [2, 2], Direction: Down}
+      Engine.KeyframeAnimator:
+        States:
+          - {Name: Stamp, Duration: 1, Events: [{Time: 0.5, Calls: [{Target: ".:ForceOnAnimationEvent", Method: TriggerForce}]}]})");
+  Wait(0.4f);
+  EXPECT_THAT(Take(), ElementsAre());
+  Wait(1);
+  EXPECT_THAT(Take(), ElementsAre(IsAt(0, -2)));
+}
+
 TEST_F(ForcesTest, ABlockerHidesItsPartOfASensor) {
   BuildScene(R"({Name: Hole, Components: {Engine.BoxCollider: {Offset: [0, -1], Size: [4, 2]}}},
     {Name: Mole, Components: {KippoUtils.Depth.Layer: {}, GlimmetTesting.ForceLog: {}, Engine.BoxCollider: {Size: [2, 2]},

@@ -1,6 +1,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "playset/scene/parallax/ParallaxProjector.h"
 #include "playsets/glimmet/fireworks/RocketParticles.h"
+#include "playsets/glimmet/periodic/PeriodicDrivers.h"
 #include "playsets/glimmet/sky/Gradient.h"
 #include "tests/playset/PieceFixture.h"
 
@@ -84,6 +85,27 @@ TEST_F(ParkSkyTest, ARampHasAColumnForEachGradient) {
   ASSERT_EQ(pixels.size(), 2u * 128);
   EXPECT_EQ(pixels[254], Color32(Color(1, 0, 0)));
   EXPECT_EQ(pixels[255], Color32(Color(0, 0, 1)));
+}
+
+TEST_F(ParkSkyTest, ARampWithoutGradientsRunsFromBlackToWhite) {
+  Build(
+      "Components: {Engine.MeshRenderer: {Materials: [materials/ramp.yaml]}, Glimmet.Project.Gradient: {}}");
+  RunFrames();
+  const std::vector<Color32>& pixels =
+      (*Get<MeshRenderer>().GetOverrides().FindTexture("_MainTex"))->GetPixels();
+  ASSERT_EQ(pixels.size(), 128u);
+  EXPECT_EQ(pixels.front(), Color32(Color(0, 0, 0)));
+  EXPECT_EQ(pixels.back(), Color32(Color(1, 1, 1)));
+}
+
+TEST_F(ParkSkyTest, ABobStartsAnewFromWhereItIs) {
+  BuildScene(R"({Name: Kite, Components: {KippoPlayset.Core.Moveable: {},
+    Glimmet.Spots.PeriodicMotion.PeriodicBobDriver: {StartEnabled: false, BobWave: {Amplitude: 0.5, Frequency: 1}}}})");
+  SceneObject& kite = At("Pan/World/Places/Kite");
+  kite.GetTransform().SetLocalPosition({0, 3, 0});
+  kite.GetComponent<Glimmet::Spots::PeriodicMotion::PeriodicBobDriver>()->EnableBob(false);
+  RunFrames(31);
+  EXPECT_NEAR(kite.GetTransform().GetLocalPosition().Y, 3.5f, 0.01f);
 }
 
 TEST_F(ParkSkyTest, TheFlagFluttersTheMoreTheHigherItIs) {
