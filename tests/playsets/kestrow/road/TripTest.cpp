@@ -20,9 +20,10 @@ struct TripTest : Testing::KestrowFixture {
     RunFrames();
     return Get<TripBuilder>("Trip");
   }
-  // Object by object, but for the clouds, which move.
+  // Object by object, but for what moves, and the pools that things make when they start.
   static std::string Describe(const SceneObject& object) {
-    if (object.GetName() == "Clouds") return {};
+    for (const char* name : {"Clouds", "Afloat", "Pool"})
+      if (object.GetName().starts_with(name)) return {};
     const Transform& transform = object.GetTransform();
     std::string text = Format("{0} {1} {2} {3} {4}\n", object.GetName(), transform.GetPosition().X,
                               transform.GetPosition().Y, transform.GetRight().X, transform.GetScale().Y);

@@ -1,6 +1,7 @@
 #include "playsets/kestrow/road/creatures/Touchable.h"
 
 #include "engine/drawing/Camera.h"
+#include "touch/CameraUtils.h"
 #include "touch/TouchAreaObserver.h"
 
 using namespace Engine;
@@ -23,6 +24,11 @@ TouchArea& Touchable::GetTouchArea() {
       TouchAreaObserver::Delegate::Method<&Touchable::PassTouchDown>(*this));
   m_TouchArea = &area;
   return area;
+}
+
+void Touchable::PassTouchDown(TouchArea& area, Touch& touch) {
+  m_TouchPoint = CameraUtils::TouchToWorldPoint(touch, GetTransform(), *area.GetCamera()).XY();
+  OnTouchDown();
 }
 
 }  // namespace Kestrow::Driving::Interactive

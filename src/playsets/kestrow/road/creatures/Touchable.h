@@ -15,12 +15,15 @@ class Touchable : public Engine::Component {
   // call.
   KippoTouch::TouchArea& GetTouchArea();
   virtual void OnTouchDown() = 0;
+  // Where the last finger went down, in the scene.
+  Engine::Vector2 GetTouchPoint() const { return m_TouchPoint; }
 
  private:
-  void PassTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch&) { OnTouchDown(); }
+  void PassTouchDown(KippoTouch::TouchArea& area, KippoTouch::Touch& touch);
 
   const bool m_PassesTouchesThrough;
   Engine::Ref<KippoTouch::TouchArea> m_TouchArea;
+  Engine::Vector2 m_TouchPoint;
 };
 
 }  // namespace Kestrow::Driving::Interactive

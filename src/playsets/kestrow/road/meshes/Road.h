@@ -10,6 +10,7 @@ class Road final : public GeneratedMeshBuilder {
   static constexpr float Size = 0.3125f;
 
   static void Declare(Engine::ClassBuilder& c);
+  float GetResolution() const { return m_Resolution; }
   std::vector<GeneratedMesh> GenerateMeshes(int maxVerts) const override;
 
  private:

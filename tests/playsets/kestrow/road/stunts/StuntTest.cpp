@@ -1,6 +1,6 @@
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/sound/AudioSource.h"
-#include "playsets/kestrow/road/creatures/CloudMonster.h"
+#include "playsets/kestrow/road/creatures/Bystander.h"
 #include "tests/playsets/kestrow/driving/DrivingFixture.h"
 
 namespace Kestrow::Driving {

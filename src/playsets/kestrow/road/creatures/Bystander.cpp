@@ -1,4 +1,4 @@
-#include "playsets/kestrow/road/creatures/CloudMonster.h"
+#include "playsets/kestrow/road/creatures/Bystander.h"
 
 #include "engine/core/Fields.h"
 
@@ -6,28 +6,29 @@ using namespace Engine;
 
 namespace Kestrow::Driving::Interactive {
 
-void CloudMonster::Declare(ClassBuilder& c) {
-  c.Field("ReactionDistance", &CloudMonster::m_ReactionDistance);
-}
+void Bystander::Declare(ClassBuilder& c) { c.Field("ReactionDistance", &Bystander::m_ReactionDistance); }
 
-void CloudMonster::SetState(State state) {
+void Bystander::SetState(State state) {
   if (std::exchange(m_CurrentState, state) == state) return;
   if (state == State::Standing) {
     GetTouchArea().SetEnabled(true);
     Show("Idle");
   }
-  if (state == State::Hit) Play("Hit");
+  if (state == State::Hit) {
+    OnHit();
+    Play("Hit");
+  }
   if (state == State::Die) Destroy(&GetSceneObject());
 }
 
-void CloudMonster::OnFrame() {
+void Bystander::OnFrame() {
   if (m_CurrentState == State::Standing)
     WatchVehicle();
   else if (m_CurrentState == State::Unknown || (m_CurrentState == State::Hit && IsAnimationComplete()))
     SetState(State::Standing);
 }
 
-void CloudMonster::WatchVehicle() {
+void Bystander::WatchVehicle() {
   constexpr float RearmDistance = 2;
   std::optional<float> distance = GetVehicleDistance();
   if (!distance) return;
@@ -35,10 +36,16 @@ void CloudMonster::WatchVehicle() {
   if (*distance > RearmDistance) m_HasAnsweredVehicle = false;
 }
 
-void CloudMonster::OnTouchDown() {
+void Bystander::OnTouchDown() {
   if (m_CurrentState == State::Standing) SetState(State::Hit);
+}
+
+void Burrowkin::OnHit() {
+  if (m_AudioSet) m_AudioSet->Play("PopUp");
 }
 
 }  // namespace Kestrow::Driving::Interactive
 
 ENGINE_CLASS(Kestrow::Driving::Interactive::CloudMonster)
+ENGINE_CLASS(Kestrow::Driving::Interactive::Goat)
+ENGINE_CLASS(Kestrow::Driving::Interactive::Burrowkin)

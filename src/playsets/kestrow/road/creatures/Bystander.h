@@ -1,16 +1,16 @@
 #pragma once
 
+#include "audio/AudioSet.h"
 #include "playsets/kestrow/road/creatures/Creature.h"
 
 namespace Kestrow::Driving::Interactive {
 
 // Plays its animation "Hit" when it is tapped, and once each time the vehicle comes near. Else it shows
 // "Idle".
-class CloudMonster final : public Creature {
+class Bystander : public Creature {
  public:
   enum class State { Unknown = 0, Standing = 1, Hit = 2, Die = 3 };
 
-  CloudMonster() : Creature(false) {}
   static void Declare(Engine::ClassBuilder& c);
 
   State GetCurrentState() const { return m_CurrentState; }
@@ -18,6 +18,10 @@ class CloudMonster final : public Creature {
 
   void OnStart() override { SetState(State::Standing); }
   void OnFrame() override;
+
+ protected:
+  using Creature::Creature;
+  virtual void OnHit() {}
 
  private:
   void OnTouchDown() override;
@@ -27,6 +31,27 @@ class CloudMonster final : public Creature {
 
   State m_CurrentState = State::Unknown;
   bool m_HasAnsweredVehicle = false;
+};
+
+class CloudMonster final : public Bystander {
+ public:
+  CloudMonster() : Bystander(false) {}
+};
+
+class Goat final : public Bystander {
+ public:
+  Goat() : Bystander(true) {}
+};
+
+// It also says "PopUp".
+class Burrowkin final : public Bystander {
+ public:
+  Burrowkin() : Bystander(true) {}
+
+ private:
+  void OnHit() override;
+
+  Engine::InChildren<KippoAudio::AudioSet> m_AudioSet{this};
 };
 
 }  // namespace Kestrow::Driving::Interactive
