@@ -14,9 +14,14 @@ using namespace Engine;
 struct TripTest : Testing::KestrowFixture {
   // The trip builder stands off the origin, which must not matter.
   TripBuilder& BuildTrip(const std::string& name = "country", const std::string& fields = "{}") {
-    Build(
-        "Children: [{Name: Camera}, {Name: Trip, Position: [3, 4], Template: templates/kestrow/road/trips/" +
-        name + ".yaml, Components: {Kestrow.Terrain.TripBuilder: " + fields + "}}]");
+    Build(R"(
+      Template: templates/kestrow/scene.yaml
+      Components: [Kestrow.Core.SceneController]
+      Override:
+        Camera: {Components: {Kestrow.Driving.CameraController: {Enabled: false}}}
+        HomeButton: {Active: false}
+      Children: [{Name: Trip, Position: [3, 4], Template: templates/kestrow/road/trips/)" +
+          name + ".yaml, Components: {Kestrow.Terrain.TripBuilder: " + fields + "}}]");
     RunFrames();
     return Get<TripBuilder>("Trip");
   }
