@@ -1,3 +1,4 @@
+#include "engine/drawing/Renderer.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
 #include "playsets/kestrow/common/audio/SceneAudio.h"
@@ -29,6 +30,18 @@ TEST_F(KestrowHelpersTest, AMultiplexerShowsAllWhoStandForItsValue) {
 
   hosts.Activate(CharacterType::Unknown);
   EXPECT_FALSE(At("First").IsActive() || hosts.GetActiveCharacter());
+}
+
+TEST_F(KestrowHelpersTest, ALayerOrderReachesTheActiveMeshesBelowIt) {
+  Build(R"(
+    Components: {Kestrow.MeshLayerOrder: {SortingLayerName: Foreground, SortingOrder: 3}}
+    Children:
+      - {Name: Shown, Picture: pictures/ui/arrow-button.svg}
+      - {Name: Hidden, Active: false, Picture: pictures/ui/arrow-button.svg})");
+  RunFrames();
+  EXPECT_EQ(Get<Engine::Renderer>("Shown").GetSortingLayer(), Engine::SortingLayer::Foreground);
+  EXPECT_EQ(Get<Engine::Renderer>("Shown").GetSortingOrder(), 3);
+  EXPECT_EQ(Get<Engine::Renderer>("Hidden").GetSortingOrder(), 0);
 }
 
 TEST_F(KestrowHelpersTest, SceneAudioFadesInOnceAndOut) {

@@ -90,6 +90,24 @@ TEST_F(PackingTest, WhatIsDroppedBesideTheCaseGoesWithItsPegsAndAnotherComes) {
   EXPECT_EQ(Case().GetCount(), 0);
 }
 
+TEST_F(PackingTest, WhatIsLetGoOnTheFrontHopsOverTheRimAndWhatIsPulledStraightDownGoesIn) {
+  Item accessory = Line().GetActiveAccessory();
+  auto isInFront = [&] {
+    return accessory->GetTransform().GetPosition().Z < Case().GetTransform().GetPosition().Z;
+  };
+  Drag(MiddleOf(accessory), {0.5f, -3.8f});
+  ASSERT_EQ(accessory->GetCurrentState(), State::Fold);
+  RunUntil([&] { return !isInFront(); });
+  EXPECT_GT(MiddleOf(accessory).Y - accessory->GetHalfHeight(), Case().GetTopOfSuitcase().Y);
+
+  for (int slot : {0, 2}) {
+    const Vector2 middle = MiddleOf(Line().GetClothing(slot));
+    Drag(middle, middle - Vector2(0, 3));
+  }
+  Wait(1.5f);
+  EXPECT_EQ(Case().GetCount(), 3);
+}
+
 TEST_F(PackingTest, AllKindsComeNeverTwoAlikeAndTheRopeKeepsItsLength) {
   std::set<Packing::PackableObjectType> seen;
   for (int round = 0; round < 14; ++round) {

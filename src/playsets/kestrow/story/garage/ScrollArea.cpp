@@ -52,17 +52,25 @@ VehicleController& ScrollArea::GetNearestVehicle(Vector3 position) {
 // ---- The row ----
 
 void ScrollArea::OnStart() {
-  const auto& vehicles = m_Content->GetVehicles();
-  const float spacing = m_Content->GetSpacing();
-  const int shift = m_AlwaysStartOnFirstVehicle ? 0 : Random::Range(0, static_cast<int>(vehicles.size()));
-  Transform& content = m_Content->GetTransform();
-  for (Transform* moved : {&m_Slider->GetTransform(), &content})
-    moved->SetPosition(moved->GetPosition() + Vector3(static_cast<float>(shift) * spacing, 0));
+  InitSlider();
+  InitContent();
+  WrapContent();
+}
+
+void ScrollArea::InitSlider() {
+  const int count = static_cast<int>(m_Content->GetVehicles().size());
+  const int shift = m_AlwaysStartOnFirstVehicle ? 0 : Random::Range(0, count);
+  for (Transform* moved : {&m_Slider->GetTransform(), &m_Content->GetTransform()})
+    moved->SetPosition(moved->GetPosition() + Vector3(static_cast<float>(shift) * m_Content->GetSpacing(), 0));
   m_Slider->Target = m_Slider->GetTransform().GetPosition();
+}
+
+void ScrollArea::InitContent() {
+  const auto& vehicles = m_Content->GetVehicles();
+  const Transform& content = m_Content->GetTransform();
 
   for (size_t i = 0; i < vehicles.size(); ++i)
-    InitVehicle(*vehicles[i], content.PointToScene({static_cast<float>(i) * spacing, 0}));
-  WrapContent();
+    InitVehicle(*vehicles[i], content.PointToScene({static_cast<float>(i) * m_Content->GetSpacing(), 0}));
 }
 
 void ScrollArea::InitVehicle(VehicleController& vehicle, Vector3 position) {
@@ -170,12 +178,19 @@ void ScrollArea::OnTouchMoved(Touch& touch) {
       ScreenToWorldPoint(touch.GetPosition()).X - ScreenToWorldPoint(touch.GetPreviousPosition()).X;
 }
 
-VehicleController* ScrollArea::GetTappedVehicle(const Touch& touch) {
+bool ScrollArea::IsTap(const Touch& touch) {
   const Vector3 point = ScreenToWorldPoint(touch.GetPosition());
   const Vector3 farthest =
       ScreenToWorldPoint(touch.GetPosition() + Vector2(touch.GetDistanceMovedInPixels(), 0));
-  const bool isTap = Vector3::Distance(point, farthest) < 0.3f && std::abs(GetSpeed()) < 0.1f;
-  if (!isTap || !GetGarageBounds().Contains(point)) return nullptr;
+  return Vector3::Distance(point, farthest) < 0.3f && std::abs(GetSpeed()) < 0.1f;
+}
+
+bool ScrollArea::IsGarage(const Touch& touch) {
+  return GetGarageBounds().Contains(ScreenToWorldPoint(touch.GetPosition()));
+}
+
+VehicleController* ScrollArea::GetVehicle(const Touch& touch) {
+  const Vector3 point = ScreenToWorldPoint(touch.GetPosition());
 
   for (VehicleController& vehicle : m_Content->GetVehicles()) {
     Bounds bounds = vehicle.GetBounds();
@@ -190,7 +205,7 @@ void ScrollArea::OnTouchEnded(Touch& touch) {
   // First: a choice switches touch off, which would cancel this very touch.
   m_Touch = nullptr;
 
-  VehicleController* vehicle = GetTappedVehicle(touch);
+  VehicleController* vehicle = IsTap(touch) && IsGarage(touch) ? GetVehicle(touch) : nullptr;
   if (!vehicle) return Coast();
 
   const int middlePage = GetSliderPage(GetTransform().GetPosition());

@@ -53,8 +53,10 @@ class ScrollArea final : public Engine::Component, public virtual KippoTouch::IS
   Engine::Bounds GetGarageBounds() const;
   Engine::Vector3 ScreenToWorldPoint(Engine::Vector2 point);
   VehicleController& GetNearestVehicle(Engine::Vector3 position);
-  // The one that a touch which ends now has tapped, or null.
-  VehicleController* GetTappedVehicle(const KippoTouch::Touch& touch);
+  // The one under the finger, or null.
+  VehicleController* GetVehicle(const KippoTouch::Touch& touch);
+  bool IsTap(const KippoTouch::Touch& touch);
+  bool IsGarage(const KippoTouch::Touch& touch);
   // In scene units a physics step.
   float GetSpeed() const;
 
@@ -65,6 +67,8 @@ class ScrollArea final : public Engine::Component, public virtual KippoTouch::IS
   void Coast();
   void PlaySwipeAudio();
 
+  void InitSlider();
+  void InitContent();
   void InitVehicle(VehicleController& vehicle, Engine::Vector3 position);
   void WrapContent();
   void WrapVehicle(VehicleController& vehicle, float distance);

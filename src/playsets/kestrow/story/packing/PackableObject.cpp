@@ -23,8 +23,6 @@ namespace {
 constexpr float MaxDistanceSquared = 0.0001f, MaxDeltaAngle = 0.5f;
 // Inside the suitcase, in units a second.
 constexpr float LinearSpeed = 4;
-// From the suitcase's front wall.
-constexpr float InFront = -0.5f, Behind = 0.5f;
 
 }  // namespace
 
@@ -67,6 +65,10 @@ bool PackableObject::IsAt(Vector2 place) const {
 
 bool PackableObject::IsInHotspot() const {
   return GetSuitcase().IsInHotspot(GetPosition()) && !GetSuitcase().GetSuitcaseLid().IsPartiallyClosed();
+}
+
+bool PackableObject::IsInCatchArea() const {
+  return GetSuitcase().IsInCatchArea(GetPosition()) && !GetSuitcase().GetSuitcaseLid().IsPartiallyClosed();
 }
 
 bool PackableObject::IsPackedBy(const Touch& touch) {
@@ -112,12 +114,12 @@ void PackableObject::EnterState() {
         Play("Pop");
       break;
     case State::Dragging:
-      SetDepthFromSuitcase(InFront);
+      SetInFrontOfSuitcase();
       if (scene) scene->TazzleLookAt(GetTransform(), true);
       m_Rigidbody->SetBodyType(BodyType::Dynamic);
       break;
     case State::Dropped:
-      if (IsInHotspot())
+      if (IsInHotspot() || IsInCatchArea())
         SetState(State::BeginPacking);
       else
         Play("Drop");
@@ -125,7 +127,8 @@ void PackableObject::EnterState() {
     case State::BeginPacking:
       GetSuitcase().InOpening(*this);
       m_Rigidbody->SetBodyType(BodyType::Static);
-      SetDepthFromSuitcase(Behind);
+      // From below it first has to get over the rim.
+      if (GetPosition().Y >= GetSuitcase().GetTopOfSuitcase().Y) SetBehindSuitcase();
       SetState(State::Fold);
       break;
     case State::Fold:
@@ -135,8 +138,9 @@ void PackableObject::EnterState() {
       // First, since an inactive object is silent.
       GetSceneObject().SetActive(true);
       Play("Land");
-      // A short flight ends before it has folded.
+      // A flight may end before it has folded, or got over the rim.
       ToggleFolded();
+      SetBehindSuitcase();
       GetSuitcase().Add(*this);
       if (scene) scene->TazzleStopLookingAt(GetTransform());
       break;
@@ -197,6 +201,7 @@ void PackableObject::Fly() {
   m_KinematicVelocity += Engine::Physics::GetFlatRules().Gravity * m_Rigidbody->GetGravityScale() * step;
   Vector2 position = GetPosition() + m_KinematicVelocity * step, target = GetTopOfContents();
   bool hasLanded = position.Y <= target.Y && m_KinematicVelocity.Y < 0;
+  if (m_KinematicVelocity.Y < 0) SetBehindSuitcase();
   MoveInstant({position.X, hasLanded ? target.Y : position.Y});
   if (hasLanded || IsAt(target)) SetState(State::TopOfSuitcase);
 }

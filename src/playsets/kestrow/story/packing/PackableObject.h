@@ -14,7 +14,7 @@ namespace Kestrow::Packing {
 
 class Suitcase;
 
-// A thing to pack: templates/kestrow/packing/item.yaml. It is a state machine: tapped, or let go over the
+// A thing to pack: templates/kestrow/packing/item.yaml. It is a state machine: tapped, or let go at the
 // open suitcase, it flies onto the pile, where only the top one shows and can be taken out again. Let go
 // elsewhere it falls, and is destroyed out of view.
 //
@@ -80,6 +80,7 @@ class PackableObject : public Physics::RigidbodyDrag2D {
   Engine::Vector2 GetSecondPosition() const;
   bool IsAt(Engine::Vector2 place) const;
   bool IsInHotspot() const;
+  bool IsInCatchArea() const;
 
   void EnterState();
   void BeginFlight();
@@ -90,6 +91,8 @@ class PackableObject : public Physics::RigidbodyDrag2D {
   void ToggleFolded();
   void Play(std::string_view sound);
 
+  void SetInFrontOfSuitcase() { SetDepthFromSuitcase(-0.5f); }
+  void SetBehindSuitcase() { SetDepthFromSuitcase(0.5f); }
   void SetDepthFromSuitcase(float depth);
   void MoveInstant(Engine::Vector2 place);
   // Also upright, and at the size that it is easing to.

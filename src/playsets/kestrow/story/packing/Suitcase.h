@@ -20,6 +20,8 @@ class Suitcase final : public Engine::Component {
   float GetMaxItemWidth() const { return m_MaxItemWidth; }
   // What is let go there is packed.
   bool IsInHotspot(Engine::Vector2 point) const;
+  // So is a near miss, which hops in: small children aim at the front, or just pull a thing down.
+  bool IsInCatchArea(Engine::Vector2 point) const;
   // The middle of the rim.
   Engine::Vector2 GetTopOfSuitcase() const;
   // The top and the bottom edge of the top item at rest; the rim while it is empty.
@@ -46,6 +48,8 @@ class Suitcase final : public Engine::Component {
 
   // In its own space. Its lower edge is the rim.
   Engine::Rect m_HotSpot{0, 1, 1, 1};
+  // In its own space, too.
+  Engine::Rect m_CatchArea;
   float m_MaxItemWidth = 2;
   Engine::InChildren<SuitcaseLid> m_SuitcaseLid{this};
   Items m_ObjectsInOpening, m_PackedStack;

@@ -61,15 +61,21 @@ void TazzleController::PlayHappyReaction(Completion completion) {
 
 void TazzleController::OnAnimatorStop(MeshAnimator& animator) {
   // One that ended earlier still reads as complete when the multiplexer stops it for the next.
-  if (!animator.IsComplete() || &animator != m_Animations->GetAnimator()) return;
-  TazzleState completed = m_State;
+  if (animator.IsComplete() && &animator == m_Animations->GetAnimator()) OnStateComplete(m_State);
+}
+
+void TazzleController::OnStateComplete(TazzleState state) {
   Completion action = std::exchange(m_StateCompleteAction, nullptr);
-  if (completed != TazzleState::Out) ActivateState(TazzleState::Idle);
-  action(completed);
+  if (state != TazzleState::Out) ActivateState(TazzleState::Idle);
+  action(state);
 }
 
 void TazzleController::OnTouchDown() {
   if (m_BounceScale) m_BounceScale->Trigger();
+  ReactToPoke();
+}
+
+void TazzleController::ReactToPoke() {
   if (m_State == TazzleState::Idle)
     ActivateState(m_PokeCount++ % 2 == 0 ? TazzleState::Giggle : TazzleState::Purr);
 }

@@ -55,7 +55,9 @@ class TazzleController final : public Engine::Component {
  private:
   void Play(TazzleState state, Completion completion);
   void OnAnimatorStop(KippoMesh::MeshAnimator& animator);
+  void OnStateComplete(TazzleState state);
   void OnTouchDown();
+  void ReactToPoke();
   void UpdateFace();
 
   Engine::InChildren<KippoMesh::MeshAnimatorMultiplexer> m_Animations{this};
