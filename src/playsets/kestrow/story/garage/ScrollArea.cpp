@@ -61,7 +61,8 @@ void ScrollArea::InitSlider() {
   const int count = static_cast<int>(m_Content->GetVehicles().size());
   const int shift = m_AlwaysStartOnFirstVehicle ? 0 : Random::Range(0, count);
   for (Transform* moved : {&m_Slider->GetTransform(), &m_Content->GetTransform()})
-    moved->SetPosition(moved->GetPosition() + Vector3(static_cast<float>(shift) * m_Content->GetSpacing(), 0));
+    moved->SetPosition(moved->GetPosition() +
+                       Vector3(static_cast<float>(shift) * m_Content->GetSpacing(), 0));
   m_Slider->Target = m_Slider->GetTransform().GetPosition();
 }
 
