@@ -52,6 +52,18 @@ TEST_F(TripTest, TheSameSeedsGiveTheSameRoadAndOthersAnother) {
   EXPECT_THAT(first, testing::HasSubstr("\nbunting - 0.5 "));
 }
 
+TEST_F(TripTest, EveryOrdinaryTripHasEverySurprise) {
+  TripBuilder& trip = BuildTrip();
+  for (int seed = 1; seed <= 12; ++seed) {
+    trip.GenerateTrip(trip.MakeSeeds(seed));
+    std::string road = Describe(trip);
+    for (const char* name : {"Water", "GoatPlace", "BurrowkinPlace", "DandelionPlace", "AutumnTree", "Turtle",
+                             "Pigeons", "OneBall", "Crates", "Cones", "Present", "Puddle", "Cupcake"})
+      EXPECT_TRUE(road.find(std::string("\n") + name) != road.npos) << name << " is not on road " << seed;
+    RunFrames();
+  }
+}
+
 TEST_F(TripTest, RoadsAndHillsHaveNoGapsNorWalls) {
   for (const char* name : {"country", "winter", "sweets"}) {
     TripBuilder& trip = BuildTrip(name);

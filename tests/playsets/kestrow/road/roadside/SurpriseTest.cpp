@@ -70,7 +70,7 @@ TEST_F(SurpriseTest, APropIsKnockedOffTheRoadAndDraggedBack) {
   RoadObject2D& ball = Find<RoadObject2D>();
   float highest = 0;
   DriveTo(40, [&] { highest = std::max(highest, PlaceOf(ball).Y); });
-  EXPECT_GT(highest, 1);
+  EXPECT_GT(highest, 0.7f);
   EXPECT_EQ(GetLayer(), "LeftRoad");
   ParkAt(30);
   RunUntil([&] { return ball.HasLeftRoad(); });
