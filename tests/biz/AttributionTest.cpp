@@ -1,4 +1,5 @@
 #include "biz/Facade.h"
+#include "biz/attribution/AppsFlyerAnalyticsBridge.h"
 #include "biz/attribution/AppsFlyerController.h"
 #include "biz/sharing/ShareInviteUrlUtil.h"
 #include "biz/sharing/SocialShareUtil.h"
@@ -47,7 +48,9 @@ struct NotingSdk final : virtual IAppsFlyerSdk {
   void startSDK() override { Calls.push_back("start"); }
   void anonymizeUser(bool isAnonymous) override { Calls.push_back(isAnonymous ? "anonymous" : "known"); }
   std::string getSdkVersion() override { return "1"; }
-  void sendEvent(std::string_view, const Json&) override {}
+  void sendEvent(std::string_view name, const Json& values) override {
+    Calls.push_back(std::string(name) + values.ToText());
+  }
   void AFLog(std::string_view, std::string_view) override {}
   void setAppInviteOneLinkID(std::string_view id) override { Calls.emplace_back(id); }
   void generateUserInviteLink(const Json& parameters, AppsFlyerListener&) override {
@@ -120,6 +123,14 @@ TEST_F(AttributionTest, ACancelledGateEndsThePromotionForGood) {
   Wrapper().GetSDKListener()->onConversionDataSuccess(Campaign);
   Promotion().LoadInstallPromotionData();
   EXPECT_THAT(heard, ElementsAre("none", "first Non-organic", "none"));
+}
+
+TEST_F(AttributionTest, ACustomEventReachesTheSdkAsTextsAndAnalyticsOnRequest) {
+  AppsFlyerAnalyticsBridge::TrackCustomEvent("Quiet", Json::Members{{"ride", "wheel"}}, false);
+  AppsFlyerAnalyticsBridge::TrackCustomEvent("Loud", Json::Members{{"rounds", 3}}, true);
+  EXPECT_THAT(sdk->Calls, ElementsAre(R"(Quiet{"ride":"wheel"})", R"(Loud{"rounds":"3"})"));
+  EXPECT_THAT(GetTracked("Quiet"), IsEmpty());
+  EXPECT_EQ(GetTracked("Loud").at(0)["rounds"].AsInteger(), 3);
 }
 
 TEST_F(AttributionTest, WithoutAnSdkTheMocksAnswer) {

@@ -1,4 +1,6 @@
 #include "engine/assets/TextAsset.h"
+#include "localization/LocalizedStringDefinition.h"
+#include "localization/references/LocalizedAudioClipReference.h"
 #include "localization/references/LocalizedMeshReference.h"
 #include "localization/references/LocalizedResourceReference.h"
 #include "localization/references/LocalizedTemplateReference.h"
@@ -17,6 +19,8 @@ struct LocalizedResourceReferenceTest : LocalizationFixture {
     AddResource('2', "notes/fr", "bonjour");
     AddTemplate(*builtIn, Guid('3'), "doll.yaml", "dolls/doll", R"({"Name": "Doll"})");
     AddToMap('3', "dolls/doll");
+    Add(*builtIn, "Engine.AudioClip", Guid('4'), "hello.yaml", "voices/fr", "{}");
+    AddToMap('4', "voices/fr");
   }
   static std::string GetText(const LocalizedResourceReference::Request& request) {
     TextAsset* text = Cast<TextAsset>(request->GetAsset());
@@ -67,6 +71,19 @@ TEST_F(LocalizedResourceReferenceTest, ATemplateIsReadyToBeCloned) {
   EXPECT_EQ(Clone(*request->GetAsset()).GetName(), "Doll(Clone)");
   auto& pictures = MakeReference<LocalizedMeshReference>("pictures", {{"en", '3'}});
   EXPECT_EQ(pictures.Load()->GetAsset(), nullptr);
+}
+
+TEST_F(LocalizedResourceReferenceTest, AVoiceIsASoundOrNothing) {
+  auto& voices = MakeReference<LocalizedAudioClipReference>("voices", {{"en", '1'}, {"fr", '4'}});
+  EXPECT_EQ(voices.Load("fr")->GetAsset(), Resources::Load<AudioClip>("voices/fr"));
+  EXPECT_TRUE(voices.Load("fr")->GetAsset());
+  EXPECT_EQ(voices.Load("en")->GetAsset(), nullptr) << "that is a text";
+}
+
+TEST_F(LocalizedResourceReferenceTest, ADefinitionNamesATextAndItsFallback) {
+  auto& hello = LoadReference<LocalizedStringDefinition>("hello", R"({"Key": "Hello", "DefaultValue": "Hi"})");
+  EXPECT_EQ(hello.GetKey(), "Hello");
+  EXPECT_EQ(hello.GetDefaultValue(), "Hi");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "engine/frame/Clock.h"
 #include "project/settings/LayerMask.h"
 #include "project/settings/PortraitAppHelper.h"
+#include "project/settings/SkinnyAliases.h"
 #include "project/settings/iOSSettingsPage.h"
 #include "tests/content/ContentFixture.h"
 #include "tests/engine/SetFields.h"
@@ -114,6 +115,14 @@ TEST_F(ContentSettingsTest, DescribeTheSettingsPageOnce) {
   EXPECT_EQ(entry.GetConfig().TitleLocalization.at("de"), "Für Eltern");
   EXPECT_TRUE(entry.GetConfig().DefaultValue);
   EXPECT_EQ(s_Calls, 1);
+}
+
+TEST_F(ContentSettingsTest, FindTheAliasesOnlyInAnAppThatWasBuiltWithThem) {
+  EXPECT_EQ(SkinnyAliases::GetInstance(), nullptr);
+  Add(*builtIn, "KippoApp.Content.SkinnyAliases", Guid('1'), "aliases.yaml", "SkinnyAliases",
+      R"({"AllSkinnyAliases": [{"ContentName": "Park", "LinkPath": "links/park"}]})");
+  ASSERT_TRUE(SkinnyAliases::GetInstance());
+  EXPECT_EQ(SkinnyAliases::GetInstance()->GetAllSkinnyAliases().at(0).LinkPath, "links/park");
 }
 
 }  // namespace
