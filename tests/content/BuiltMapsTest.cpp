@@ -5,6 +5,7 @@
 #include "content/resources/ResourceMap.h"
 #include "content/resources/ResourceReferenceLoader.h"
 #include "content/scenes/SceneMap.h"
+#include "content/submodules/SubmoduleInfo.h"
 #include "content/submodules/SubmoduleMap.h"
 #include "engine/assets/AssetLibrary.h"
 #include "engine/frame/World.h"
@@ -56,9 +57,16 @@ TEST_F(BuiltMapsTest, EverySceneIsWhereItsMapSays) {
   }
 }
 
-TEST_F(BuiltMapsTest, EveryModuleHasItsClass) {
-  for (const auto& element : SubmoduleMap::GetInstance().GetElements())
-    EXPECT_TRUE(ClassInfo::Find(element.SubmoduleType)) << element.SubmoduleType;
+TEST_F(BuiltMapsTest, EveryModulesMarkKnowsItsModule) {
+  for (const auto& element : SubmoduleMap::GetInstance().GetElements()) {
+    const ClassInfo* type = ClassInfo::Find(element.SubmoduleType);
+    ASSERT_TRUE(type) << element.SubmoduleType;
+    const std::unique_ptr<Object> made = type->Create();
+    const auto* mark = Cast<KippoCore::Submodules::SubmoduleInfo>(made.get());
+    ASSERT_TRUE(mark) << element.SubmoduleType;
+    EXPECT_EQ(mark->GetSubmoduleName(), element.SubmoduleName);
+    EXPECT_EQ(mark->GetSubmodulePath(), element.SubmodulePath);
+  }
 }
 
 }  // namespace

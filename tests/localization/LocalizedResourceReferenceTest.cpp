@@ -81,7 +81,8 @@ TEST_F(LocalizedResourceReferenceTest, AVoiceIsASoundOrNothing) {
 }
 
 TEST_F(LocalizedResourceReferenceTest, ADefinitionNamesATextAndItsFallback) {
-  auto& hello = LoadReference<LocalizedStringDefinition>("hello", R"({"Key": "Hello", "DefaultValue": "Hi"})");
+  auto& hello =
+      LoadReference<LocalizedStringDefinition>("hello", R"({"Key": "Hello", "DefaultValue": "Hi"})");
   EXPECT_EQ(hello.GetKey(), "Hello");
   EXPECT_EQ(hello.GetDefaultValue(), "Hi");
 }
