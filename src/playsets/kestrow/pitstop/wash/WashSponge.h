@@ -11,7 +11,7 @@ class WashDirtSplat;
 class WashSoapBubble;
 
 // The sponge in its bucket. Dragged over the vehicle's body, it lays soap bubbles, scrubs the dirt and pushes
-// the vehicle. After a tap it wipes across the vehicle by itself. It pulses while there is no soap.
+// the vehicle. After a tap it wipes across by itself, where there is dirt. It pulses while there is no soap.
 //
 // It owns the bubbles. Its sounds are "Pick Up Sponge", "Drop Sponge", "Pop" and "Scrub Loop".
 class WashSponge final : public WashTool {
@@ -46,7 +46,7 @@ class WashSponge final : public WashTool {
   void GenerateRandomAutoApply();
   void UpdateAutoApply();
 
-  // The point of the body behind a position, if there is one.
+  // The point of the vehicle behind a position, if there is one. Its windows and its mud count.
   std::optional<Engine::Vector3> IsOverCar(Engine::Vector3 position) const;
   void ApplyBubbles();
   void ApplyStroke(Engine::Vector2 from, Engine::Vector3 to);

@@ -27,6 +27,8 @@ class WashingVehicle final : public Engine::Component, public virtual IVehicle {
   Engine::Bounds GetMaskBounds();
   // Where a ray from the point into the scene meets the body.
   std::optional<Engine::Vector3> CastAtMask(Engine::Vector3 origin);
+  // The collider of the body, which has no holes.
+  bool IsInOutline(Engine::Vector2 point) const { return m_Outline && m_Outline->Contains(point); }
   bool IsOverWheel(Engine::Vector2 point) const;
 
   // A push by something that has moved so far across it.
@@ -40,6 +42,7 @@ class WashingVehicle final : public Engine::Component, public virtual IVehicle {
 
   VehicleType m_VehicleType = VehicleType::Unknown;
   Engine::InChildren<Driving::VehicleMask, Engine::WithInactive> m_Mask{this};
+  Engine::InChildren<Engine::PolygonCollider> m_Outline{this};
   Engine::Ref<Engine::MeshRenderer> m_MaskRenderer;
   Engine::Ref<WashingVehicleDrag> m_Drag;
   std::vector<Engine::Ref<Engine::CircleCollider>> m_WheelColliders;

@@ -5,6 +5,7 @@
 #include "playsets/kestrow/pitstop/wash/WashSceneController.h"
 #include "playsets/kestrow/pitstop/wash/WashSoapBubble.h"
 #include "playsets/kestrow/pitstop/wash/WashSponge.h"
+#include "playsets/kestrow/pitstop/wash/WashWaterDrop.h"
 #include "playsets/kestrow/pitstop/wash/WashingVehicle.h"
 #include "tests/playsets/kestrow/KestrowFixture.h"
 
@@ -69,6 +70,37 @@ TEST_F(WashTest, SoapHelpsAndWearsOut) {
   ASSERT_GT(bonus, 0.05f);
   EXPECT_NEAR(wash(), 0.001f * (1 + bonus), 1e-5f);
   EXPECT_NEAR(wash(), 0.001f * (1 + bonus * 0.8f), 1e-5f);
+}
+
+TEST_F(WashTest, AStrokeAcrossAnOpenCabLaysFoamThatSlidesOff) {
+  Story().SetVehicle(VehicleType::TukTuk);
+  Wait(0.5f);
+  // Away with the mud, which would take foam too.
+  for (const auto& splat : Scene().GetSpawnedDirtSplats()) splat->GetTransform().SetPosition({0, 9});
+  const Vector2 from(-0.15f, 1), to(0.2f, 1);
+  ASSERT_FALSE(Scene().GetCurrentWashingVehicle()->CastAtMask({Vector2::Lerp(from, to, 0.5f), -1}));
+  Press(PlaceOf(Sponge()));
+  Move(from);
+  Wait(1);
+  Sponge().DestroyAllSoapBubbles();
+  Stroke(from, to, 20);
+  ASSERT_GE(Sponge().GetActiveBubbles().size(), 2u);
+  Wait(1.5f);
+  for (const auto& bubble : Sponge().GetActiveBubbles())
+    EXPECT_GT(Vector2::Distance(PlaceOf(*bubble), Vector2::Lerp(from, to, 0.5f)), 0.1f);
+}
+
+TEST_F(WashTest, ADropCleansASplatOnceAndEndsOnTheFloor) {
+  // One splat, away from the others.
+  WashDirtSplat& splat = *Scene().GetSpawnedDirtSplats().front();
+  splat.GetTransform().SetPosition({-1.8f, 1.8f});
+  auto& pool = *At("Holder/Pool - Drop").GetComponent<SceneObjectPool>();
+  pool.Spawn({-1.8f, 2.5f, -1})->GetComponent<WashWaterDrop>()->SetVelocity({0, -2});
+  Wait(1.5f);
+  EXPECT_NEAR(splat.GetDirtValue(), 1 - 0.0032f, 1e-5f);
+  EXPECT_EQ(pool.GetActiveCount(), 0);
+  // On the mud, and on the floor.
+  EXPECT_EQ(At("Holder/Pool - Splash").GetComponent<SceneObjectPool>()->GetActiveCount(), 2);
 }
 
 TEST_F(WashTest, ATapThatInterruptsTheSelfWashSendsTheSpongeHome) {
