@@ -1,9 +1,10 @@
 // What plays can do in the driving scene:
 //
-//   do get-in             driver and suitcase are aboard at once
-//   do move-vehicle 400   puts it on the road at that x; `do move-vehicle end 30` so far before the road's
-//   end do full-gas           drives to the right without a finger check vehicle         it is neither lost
-//   nor under the road, and has all its parts
+//   do get-in                   driver and suitcase are aboard at once
+//   do move-vehicle 400         puts it on the road at that x
+//   do move-vehicle Balloon 9   so far before an object, or before the road's `end`
+//   do full-gas                 drives to the right without a finger
+//   check vehicle               it is neither lost nor under the road, and has all its parts
 
 #include "engine/app/play/ObjectQuery.h"
 #include "engine/app/play/PlayFunction.h"
@@ -46,7 +47,6 @@ const PlayFunction s_FullGas("full-gas", [](PlayFunction::Arguments words) {
   return problem;
 });
 
-// To an x, or so far before the "end" or an object: "move-vehicle LaunchBox 8".
 const PlayFunction s_MoveVehicle("move-vehicle", [](PlayFunction::Arguments words) -> std::string {
   VehicleController* vehicle = VehicleController::GetCurrent();
   if (!vehicle) return NoVehicle;

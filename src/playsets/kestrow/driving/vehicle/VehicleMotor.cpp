@@ -9,6 +9,12 @@ using namespace Engine;
 using KippoTouch::Touch;
 
 namespace Kestrow::Driving {
+namespace {
+
+// Below this a vehicle is almost still, and a finger on either side gives gas.
+constexpr float CrawlSpeed = 1;
+
+}  // namespace
 
 void VehicleMotor::Declare(ClassBuilder& c) { c.Field("State", &VehicleMotor::m_State); }
 
@@ -59,6 +65,8 @@ float VehicleMotor::GetInput(const Touch* touch) {
   return InverseLerp(0.1f, 0.9f, std::abs(place)) * Sign(place);
 }
 
+float VehicleMotor::GetSpeed() const { return m_Vehicle->GetRigidbody().GetVelocity().X; }
+
 void VehicleMotor::SetTouchEnabled(bool isEnabled) {
   m_TouchEnabled = isEnabled;
   if (!isEnabled) CancelTouches();
@@ -72,11 +80,11 @@ bool VehicleMotor::OnTouchBegan(Touch& touch) {
 }
 
 void VehicleMotor::StartDriving(const Touch& touch) {
-  float input = GetInput(&touch), speed = m_Vehicle->GetRigidbody().GetVelocity().X;
+  float input = GetInput(&touch), speed = GetSpeed();
   m_Side = GetDirection(input);
   if (m_Side == 0)
     Neutral();
-  else if (m_Side == GetDirection(speed) || std::abs(speed) < 1)
+  else if (m_Side == GetDirection(speed) || std::abs(speed) < CrawlSpeed)
     Gas(input);
   else
     Brake(input);
@@ -96,6 +104,9 @@ void VehicleMotor::OnTouchMoved(Touch& touch) {
   if (int side = GetDirection(input); side != 0 && side != m_Side) {
     m_Side = side;
     state = m_State == VehicleMotorState::Gas ? VehicleMotorState::Brake : VehicleMotorState::Gas;
+  } else if (m_State == VehicleMotorState::Brake && side > 0 && GetSpeed() > -CrawlSpeed) {
+    // A child who catches a vehicle that rolls back down a hill goes on holding, and waits for it to drive.
+    state = VehicleMotorState::Gas;
   }
   Drive(state, input);
 }

@@ -11,7 +11,6 @@ class Balloon final : public Creature {
  public:
   enum class State { Unknown = 0, Idle = 1, Hit = 2, Die = 3 };
 
-  Balloon() : Creature(false) {}
   static void Declare(Engine::ClassBuilder& c);
 
   void SetState(State state);

@@ -20,7 +20,6 @@ class Bystander : public Creature {
   void OnFrame() override;
 
  protected:
-  using Creature::Creature;
   virtual void OnHit() {}
 
  private:
@@ -33,21 +32,12 @@ class Bystander : public Creature {
   bool m_HasAnsweredVehicle = false;
 };
 
-class CloudMonster final : public Bystander {
- public:
-  CloudMonster() : Bystander(false) {}
-};
+class CloudMonster final : public Bystander {};
 
-class Goat final : public Bystander {
- public:
-  Goat() : Bystander(true) {}
-};
+class Goat final : public Bystander {};
 
 // It also says "PopUp".
 class Burrowkin final : public Bystander {
- public:
-  Burrowkin() : Bystander(true) {}
-
  private:
   void OnHit() override;
 

@@ -12,8 +12,6 @@ namespace Kestrow::Driving::Interactive {
 // and the finger.
 class Creature : public Touchable {
  protected:
-  using Touchable::Touchable;
-
   // Shows the multiplexer's animation of that key alone, or none. Only the second also starts it.
   void Show(std::string_view key);
   void Play(std::string_view key);

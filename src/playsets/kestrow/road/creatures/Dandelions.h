@@ -13,7 +13,6 @@ class Dandelions final : public Creature {
  public:
   enum class State { Unknown = 0, Idle = 1, Hit = 2 };
 
-  Dandelions() : Creature(true) {}
   static void Declare(Engine::ClassBuilder& c);
 
   State GetCurrentState() const { return m_CurrentState; }

@@ -12,7 +12,6 @@ class Pigeon final : public Creature {
  public:
   enum class State { Unknown = 0, Standing = 1, Takeoff = 2, Flying = 3, Reset = 4, Die = 5 };
 
-  Pigeon() : Creature(true) {}
   static void Declare(Engine::ClassBuilder& c);
 
   State GetCurrentState() const { return m_CurrentState; }

@@ -5,12 +5,9 @@
 
 namespace Kestrow::Driving::Interactive {
 
-// Base of what stands by the road and answers a finger.
+// Base of what stands by the road and answers a finger. It lets the touch through, so that the finger drives too.
 class Touchable : public Engine::Component {
  protected:
-  // One that lets touches through does not keep a finger from driving.
-  explicit Touchable(bool passesTouchesThrough) : m_PassesTouchesThrough(passesTouchesThrough) {}
-
   // Made lazily, around all that is shown, unless the object has one. Nothing is touched before the first
   // call.
   KippoTouch::TouchArea& GetTouchArea();
@@ -21,7 +18,6 @@ class Touchable : public Engine::Component {
  private:
   void PassTouchDown(KippoTouch::TouchArea& area, KippoTouch::Touch& touch);
 
-  const bool m_PassesTouchesThrough;
   Engine::Ref<KippoTouch::TouchArea> m_TouchArea;
   Engine::Vector2 m_TouchPoint;
 };

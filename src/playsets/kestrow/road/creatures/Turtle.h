@@ -12,7 +12,6 @@ class Turtle final : public Creature {
  public:
   enum class State { Unknown = 0, Walking = 1, Hide = 2, Unhide = 3, TurnAround = 4 };
 
-  Turtle() : Creature(true) {}
   static void Declare(Engine::ClassBuilder& c);
 
   State GetCurrentState() const { return m_CurrentState; }

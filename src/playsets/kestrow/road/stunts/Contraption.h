@@ -14,7 +14,6 @@ namespace Kestrow::Terrain {
 // those.
 class Contraption final : public Driving::Interactive::Touchable, public virtual Engine::ICollisionObserver {
  public:
-  Contraption() : Touchable(true) {}
   static void Declare(Engine::ClassBuilder& c);
 
   void OnStart() override { GetTouchArea(); }

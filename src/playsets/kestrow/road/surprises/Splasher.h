@@ -16,8 +16,6 @@ class Splasher : public Touchable, public virtual Engine::IOverlapObserver {
   void OnOverlapLasts(Engine::Collider& other) final;
 
  protected:
-  using Touchable::Touchable;
-
   // Whether a body that is fast enough makes a splash now.
   virtual bool AdmitCrossing(const Engine::Collider& /*other*/) { return true; }
   // Shows the effect at that x of the scene, or as near to it as its collider reaches.

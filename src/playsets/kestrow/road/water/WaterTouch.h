@@ -8,7 +8,6 @@ namespace Kestrow::Terrain {
 // Lets a finger splash in the water on its object. The finger drives on.
 class WaterTouch final : public Driving::Interactive::Touchable {
  public:
-  WaterTouch() : Touchable(true) {}
   void OnStart() override { GetTouchArea(); }
 
  private:

@@ -1,3 +1,4 @@
+#include "engine/drawing/MeshRenderer.h"
 #include "engine/physics/DrawnPoses.h"
 #include "playsets/kestrow/road/trip/TripBuilder.h"
 #include "tests/playsets/kestrow/driving/DrivingFixture.h"
@@ -117,6 +118,21 @@ TEST_F(DrivingSceneTest, TheCameraZoomsInOnAPitStopAndSettlesOnTheEndOfTheRoad) 
   Scene().SetState(DrivingState::GettingOut);
   Wait(4);
   EXPECT_LT(Vector3::Distance(CameraPlace(), {200, 1, -3}), 0.2);
+}
+
+TEST_F(DrivingSceneTest, TheGridRulesAThousandUnitsOverAGradient) {
+  Build(R"(
+    Children:
+      - {Name: Grid, Components: {Kestrow.Driving.GridController: {Material: materials/see-through.yaml}}}
+      - {Name: Sky, Components: {Kestrow.Driving.Gradient: {From: "#ff0000"}}})");
+  RunFrames(2);
+  const auto lines = At("Grid").GetComponentsInChildren<MeshRenderer>();
+  ASSERT_EQ(lines.size(), 2000u);
+  EXPECT_EQ(lines.front()->GetBounds().Center, Vector3());
+  EXPECT_NEAR(lines.back()->GetBounds().Center.X, 1000, 0.001);
+  EXPECT_NEAR(lines.front()->GetBounds().Size().X, 0.01, 0.0001);
+  EXPECT_NEAR(lines.front()->GetBounds().Size().Y, 1000, 0.01);
+  EXPECT_EQ(Get<MeshRenderer>("Sky").GetMesh()->GetColors()[0], Color32(255, 0, 0));
 }
 
 }  // namespace

@@ -38,6 +38,20 @@ TEST_F(MotorTest, OnlyCrossingToTheOtherSideChangesBetweenGasAndBrake) {
   }
 }
 
+TEST_F(MotorTest, AFingerThatCatchesItOnAHillDrivesOnOnlyToTheRight) {
+  StartDriving("[[-20, 0], [10, 0], [110, 30], [220, 30]]");
+  Vehicle().SetPosition({80, 21.2f});
+  RunUntil([&] { return Speed() < -3; });
+  Press(Sky(0.99f));
+  EXPECT_EQ(Motor().GetState(), Brake);
+  Wait(3);
+  EXPECT_GT(Speed(), 3);
+
+  Press(Sky(0.01f), 2);
+  Wait(3);
+  EXPECT_NEAR(Speed(), 0, 0.05);
+}
+
 TEST_F(MotorTest, TheNewestFingerDrivesAndACancelledOneEndsAll) {
   StartDriving();
   Press(Sky(0.99f), 1);

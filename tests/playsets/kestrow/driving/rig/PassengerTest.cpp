@@ -46,6 +46,14 @@ TEST_F(PassengerTest, ATapThrowsThemRightIntoEachVehicle) {
   }
 }
 
+TEST_F(PassengerTest, ATapALittleBesideThemCountsToo) {
+  StartGettingIn();
+  Tap(PlaceOf(Suitcase()) + Vector2(0, 0.45f));
+  Tap(PlaceOf(Driver()) + Vector2(0.1f, 0.63f));
+  Wait(2);
+  EXPECT_EQ(Scene().GetState(), DrivingState::Driving);
+}
+
 TEST_F(PassengerTest, LetGoOverTheVehicleTheyGetInUnlessTheyAreFlung) {
   StartGettingIn();
   const struct {

@@ -1,4 +1,5 @@
 #include "engine/frame/Clock.h"
+#include "engine/sound/AudioSource.h"
 #include "tests/playsets/kestrow/driving/DrivingFixture.h"
 
 namespace Kestrow::Driving {
@@ -75,6 +76,26 @@ TEST_F(VehicleTest, FollowsAFingerWithoutRingingAndIsLetGoNoFasterThanTen) {
   SetVelocity({40, 0});
   Release(Sky(1));
   EXPECT_LE(Speed(), 10.01f);
+}
+
+TEST_F(VehicleTest, OnlyAQuickShoveAlongItsWayRevsIt) {
+  StartDriving();
+  const SceneObject& rev = *Vehicle().GetSceneObject().FindChild("Audio")->FindChild("EngineRev");
+  Vehicle().SetPosition({50, 0});
+  Wait(1);
+  Press(Middle());
+  // Without physics steps it keeps the speed that it is given.
+  Time::SetFixedStep(10);
+  const struct {
+    float Speed, Shove;
+    bool Revs;
+  } cases[] = {{5, 0.2f, false}, {-5, 0.4f, false}, {5, 0.4f, true}};
+  for (auto [speed, shove, revs] : cases) {
+    auto& drag = Vehicle().GetRigidbodyDrag();
+    SetVelocity({speed, 0});
+    Move(drag.ScreenToWorld(drag.GetTouch()->GetPosition()).XY() + Vector2(shove, 0));
+    EXPECT_EQ(rev.GetComponent<AudioSource>() != nullptr, revs) << speed << " " << shove;
+  }
 }
 
 TEST_F(VehicleTest, NeverLeavesTheRoadByGasOrByAFinger) {
