@@ -23,7 +23,8 @@ enum class VehicleMotorState {
 // Turns fingers into gas and brake. It takes every touch that nobody else wanted: one on the right half of
 // the screen drives right, one on the left half drives left, and one against a fast motion brakes. Of several
 // fingers the newest drives. When that one slides onto the vehicle, it is handed over to the vehicle's drag.
-// A finger that brakes on the left holds the vehicle; one on the right drives on once the rolling back is over.
+// A finger that brakes on the left holds the vehicle; one on the right drives on once the rolling back is
+// over.
 //
 // It only holds a state and an input, which the wheels follow. It starts a second after it was enabled.
 class VehicleMotor final : public Engine::Component, public virtual KippoTouch::ISingleTouchObserver {

@@ -5,7 +5,8 @@
 
 namespace Kestrow::Driving::Interactive {
 
-// Base of what stands by the road and answers a finger. It lets the touch through, so that the finger drives too.
+// Base of what stands by the road and answers a finger. It lets the touch through, so that the finger drives
+// too.
 class Touchable : public Engine::Component {
  protected:
   // Made lazily, around all that is shown, unless the object has one. Nothing is touched before the first

@@ -7,9 +7,6 @@ namespace Kestrow::Driving::Interactive {
 
 // A gift box that bursts once, with the sound "Poof", and is gone for good.
 class Present final : public Splasher {
- public:
-  Present() : Splasher(false) {}
-
  private:
   void Splash(float x) override;
 

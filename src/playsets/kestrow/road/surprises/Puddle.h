@@ -9,9 +9,6 @@ namespace Kestrow::Driving::Interactive {
 // Splashes for every tap, and four times a second for traffic that is in view, with the audio source on its
 // object.
 class Puddle final : public Splasher {
- public:
-  Puddle() : Splasher(true) {}
-
  private:
   bool AdmitCrossing(const Engine::Collider& other) override;
   void Splash(float x) override;

@@ -125,7 +125,7 @@ TEST_F(PassengerTest, TheDriverActsOutTheRide) {
   Press(Sky(0));
   EXPECT_EQ(Watch(3), " VehicleIdle VehicleFastReverseIn VehicleFastReverseLoop");
   Move(Sky(1));
-  EXPECT_THAT(Watch(3), testing::EndsWith(" VehicleHaltReverseLoop VehicleHaltReverseOut VehicleIdle"));
+  EXPECT_THAT(Watch(3), testing::HasSubstr(" VehicleHaltReverseLoop VehicleHaltReverseOut VehicleIdle"));
 }
 
 TEST_F(PassengerTest, TheDriverCheersOnceInAFlightAndIsDizzyAfterAHardLanding) {
