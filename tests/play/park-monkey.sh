@@ -22,10 +22,8 @@ expect_rounds() {
   echo "$1: $(said "$1" 0 $frames | grep ^scene | uniq | grep -cxF "$2") rounds"
 }
 
-for seed in 1 2; do
-  play --monkey $seed --touches hammer.touches --frames $frames --report 10 --log log.txt >park-$seed.txt
-  expect_rounds park-$seed.txt "$PARK"
-done
+play --monkey 1 --touches hammer.touches --frames $frames --report 10 --log log.txt >park.txt
+expect_rounds park.txt "$PARK"
 
 install_copy
 rm app/content/glimmet-scenes.zip

@@ -7,7 +7,6 @@
 #include "engine/app/play/Conditions.h"
 #include "engine/app/play/Hand.h"
 #include "engine/app/play/Monkey.h"
-#include "engine/app/play/Stage.h"
 #include "engine/app/play/Whereabouts.h"
 #include "engine/core/Format.h"
 #include "engine/drawing/DrawingSystem.h"
@@ -61,6 +60,8 @@ Play::Play(std::string name, std::string_view text) {
     try {
       if (&line == &lines.front() && line.TakeIf("start"))
         m_Scene = line.Take("a scene");
+      else if (line.TakeIf("if"))
+        m_Steps.push_back({label, nullptr, Conditions::Read(line), line.GetBodySize()});
       else
         m_Steps.push_back({label, ReadAction(line)});
       line.ExpectEnd();
@@ -78,9 +79,13 @@ std::string Play::Run(IPlayGuide& guide, const std::function<bool()>& runFrame) 
     stage.RunFrames(1);
     if (!m_Scene.empty())
       stage.WaitFor([&](Stage&) { return Stage::Finding{guide.IsReady(), "the scene has not come"}; }, 60);
-    for (const Step& step : m_Steps) {
+    for (size_t i = 0; i < m_Steps.size(); ++i) {
+      const Step& step = m_Steps[i];
       label = step.Label;
-      step.Do(stage, hand);
+      if (step.Do)
+        step.Do(stage, hand);
+      else if (!step.Condition(stage).Holds)
+        i += step.BodySize;
     }
   } catch (const PlayFailure& failure) {
     return label + ": " + failure.what();

@@ -7,11 +7,11 @@
 
 #include "engine/app/play/IPlayGuide.h"
 #include "engine/app/play/PlayLine.h"
+#include "engine/app/play/Stage.h"
 
 namespace Engine {
 
 class Hand;
-class Stage;
 
 // An end-to-end test that reads like the story of what a child does; README.md in this folder has its words.
 //
@@ -36,6 +36,9 @@ class Play {
     // "park.play:3: tap Frog"
     std::string Label;
     Action Do;
+    // An "if" has these instead: unless it holds, so many steps are skipped.
+    Stage::Condition Condition = nullptr;
+    size_t BodySize = 0;
   };
   static Action ReadAction(PlayLine& line);
   // Null when the verb is no gesture.

@@ -25,12 +25,18 @@ std::vector<PlayLine> PlayLine::ReadAll(std::string_view text) {
   return Unroll(next, lines.end(), nullptr);
 }
 
-std::vector<PlayLine> PlayLine::Unroll(Iterator& next, Iterator end, const PlayLine* loop) {
+std::vector<PlayLine> PlayLine::Unroll(Iterator& next, Iterator end, const PlayLine* block) {
   std::vector<PlayLine> steps;
   while (next != end) {
     const PlayLine& line = *next++;
     const std::vector<std::string>& words = line.m_Words;
-    if (words[0] == "end" && loop) return steps;
+    if (words[0] == "end" && block) return steps;
+    if (words[0] == "if") {
+      const std::vector<PlayLine> body = Unroll(next, end, &line);
+      steps.emplace_back(line).m_BodySize = body.size();
+      steps.insert(steps.end(), body.begin(), body.end());
+      continue;
+    }
     if (words[0] != "repeat" && words[0] != "for") {
       steps.push_back(line);
       continue;
@@ -54,7 +60,7 @@ std::vector<PlayLine> PlayLine::Unroll(Iterator& next, Iterator end, const PlayL
       }
     }
   }
-  if (loop) throw PlayFailure(Format("{0}: its \"end\" is missing", loop->m_Number));
+  if (block) throw PlayFailure(Format("{0}: its \"end\" is missing", block->m_Number));
   return steps;
 }
 

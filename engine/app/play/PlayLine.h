@@ -24,6 +24,8 @@ class PlayLine {
 
   int GetNumber() const { return m_Number; }
   std::string GetText() const;
+  // For an "if": how many of the steps after it hang on it.
+  size_t GetBodySize() const { return m_BodySize; }
 
   bool IsAtEnd() const { return m_Next == m_Words.size(); }
   // The next word, or an empty one.
@@ -39,11 +41,11 @@ class PlayLine {
 
  private:
   using Iterator = std::vector<PlayLine>::const_iterator;
-  static std::vector<PlayLine> Unroll(Iterator& next, Iterator end, const PlayLine* loop);
+  static std::vector<PlayLine> Unroll(Iterator& next, Iterator end, const PlayLine* block);
 
   int m_Number = 0;
   std::vector<std::string> m_Words;
-  size_t m_Next = 0;
+  size_t m_Next = 0, m_BodySize = 0;
 };
 
 }  // namespace Engine

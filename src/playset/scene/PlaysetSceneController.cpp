@@ -33,6 +33,8 @@ void PlaysetSceneController::OnLateFrame() {
   Audio::AudioGate::SetOpen(!m_IsPaused);
 }
 
+void PlaysetSceneController::OnDestroy() { Audio::AudioGate::SetOpen(false); }
+
 void PlaysetSceneController::Step() {
   if (m_StagingController) {
     m_StagingController->InitStagings();

@@ -29,6 +29,7 @@ class PlaysetSceneController : public KippoNavigation::SceneController,
 
   void OnCreate() override;
   void OnLateFrame() override;
+  void OnDestroy() override;
   void OnSceneWillTransitionIn(SceneController*, KippoNavigation::SceneTransition*) override;
   void OnSceneDidTransitionIn(SceneController*, KippoNavigation::SceneTransition*) override;
 

@@ -76,6 +76,11 @@ void TownSceneController::OnLateFrame() {
 
 // ---- Coming and going ----
 
+void TownSceneController::OnDestroy() {
+  StopMusic();
+  KippoPlayset::Audio::AudioGate::SetOpen(false);
+}
+
 void TownSceneController::PositionCameraToPlot() {
   const std::vector<StartingPlot*> plots = GetComponentsInChildren<StartingPlot>();
   if (plots.empty()) return;

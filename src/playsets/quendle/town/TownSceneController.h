@@ -31,7 +31,7 @@ class TownSceneController final : public KippoApp::BaseSceneController,
   void OnStart() override;
   void OnFrame() override;
   void OnLateFrame() override;
-  void OnDestroy() override { StopMusic(); }
+  void OnDestroy() override;
 
  private:
   using Dispenser = MenuBar::MenuBarItemDispenser;

@@ -128,6 +128,23 @@ TEST_F(PlayTest, FingersFindWhatTheyAreToTouch) {
             "");
 }
 
+TEST_F(PlayTest, AnIfSkipsAllOfItsStepsAndNoMore) {
+  EXPECT_EQ(Run(R"(
+    for Count in 0 5 3
+      if Bear Block.Touches = $Count
+        repeat 3
+          tap Bear
+        end
+        if Frog
+          tap Frog
+        end
+      end
+    end
+  )"),
+            "");
+  EXPECT_EQ(bear.GetComponent<Block>()->Touches, 6);
+}
+
 TEST_F(PlayTest, AFailureNamesTheStepAndWhatWasThereInstead) {
   AddBlock("Lid", {-3, 0});
   AddBlock("Ghost", {0, 0}).SetActive(false);
