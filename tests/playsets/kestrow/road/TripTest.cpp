@@ -64,6 +64,17 @@ TEST_F(TripTest, EveryOrdinaryTripHasEverySurprise) {
   }
 }
 
+TEST_F(TripTest, AnotherDestinationChangesOnlyTheLastTile) {
+  Story().SetLocation(LocationType::Egypt);
+  TripBuilder& trip = BuildTrip();
+  trip.RegenerateTrip();
+  std::string before = Describe(trip);
+  size_t last = before.find("_egypt");
+  ASSERT_NE(last, std::string::npos);
+  Story().SetLocation(LocationType::Jungle);
+  EXPECT_TRUE(Describe(trip).starts_with(before.substr(0, last) + "_jungle"));
+}
+
 TEST_F(TripTest, RoadsAndHillsHaveNoGapsNorWalls) {
   for (const char* name : {"country", "winter", "sweets"}) {
     TripBuilder& trip = BuildTrip(name);
