@@ -1,11 +1,14 @@
 #include "playsets/kestrow/road/creatures/Creature.h"
 
+#include "engine/core/Fields.h"
 #include "engine/scene/Transform.h"
-#include "playsets/kestrow/driving/vehicle/VehicleController.h"
+#include "playsets/kestrow/road/creatures/Passing.h"
 
 using namespace Engine;
 
 namespace Kestrow::Driving::Interactive {
+
+void Creature::Declare(ClassBuilder& c) { c.Field("LeadTime", &Creature::m_LeadTime); }
 
 void Creature::Show(std::string_view key) {
   if (!m_Multiplexer) return;
@@ -19,9 +22,8 @@ void Creature::Play(std::string_view key) {
 }
 
 std::optional<float> Creature::GetVehicleDistance() const {
-  const VehicleController* vehicle = VehicleController::GetCurrent();
-  if (!vehicle) return std::nullopt;
-  return Vector2::Distance(vehicle->GetPosition(), GetTransform().GetPosition().XY());
+  std::optional<Vector2> way = GetWayToVehicle(GetTransform(), m_LeadTime);
+  return way ? std::optional(way->Length()) : std::nullopt;
 }
 
 }  // namespace Kestrow::Driving::Interactive

@@ -7,16 +7,18 @@
 
 namespace Kestrow::Driving::Interactive {
 
-// From an object to the origin of the vehicle, in the plane. None without a vehicle.
-inline std::optional<Engine::Vector2> GetWayToVehicle(const Engine::Transform& from) {
+// From an object to the origin of the vehicle, in the plane; with a lead time, to where that will be along x
+// in so many seconds. None without a vehicle.
+inline std::optional<Engine::Vector2> GetWayToVehicle(const Engine::Transform& from, float leadTime = 0) {
   const VehicleController* vehicle = VehicleController::GetCurrent();
   if (!vehicle) return std::nullopt;
-  return vehicle->GetPosition() - from.GetPosition().XY();
+  Engine::Vector2 lead(vehicle->GetRigidbody().GetVelocity().X * leadTime, 0);
+  return vehicle->GetPosition() + lead - from.GetPosition().XY();
 }
 
 // Whether the vehicle is above or below the object, however far.
-inline bool IsVehiclePassing(const Engine::Transform& object) {
-  std::optional<Engine::Vector2> way = GetWayToVehicle(object);
+inline bool IsVehiclePassing(const Engine::Transform& object, float leadTime = 0) {
+  std::optional<Engine::Vector2> way = GetWayToVehicle(object, leadTime);
   return way && std::abs(way->X) < 0.5f;
 }
 

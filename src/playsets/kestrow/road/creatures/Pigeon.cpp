@@ -12,6 +12,7 @@ using namespace Engine;
 namespace Kestrow::Driving::Interactive {
 
 void Pigeon::Declare(ClassBuilder& c) {
+  Creature::Declare(c);
   c.Field("ReactionDistance", &Pigeon::m_ReactionDistance);
   c.Field("FeathersTemplate", &Pigeon::m_FeathersTemplate);
   c.Field("LiftOffFrame", &Pigeon::m_LiftOffFrame);

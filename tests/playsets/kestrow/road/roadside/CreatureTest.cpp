@@ -11,22 +11,36 @@ namespace {
 using CreatureTest = RoadsideFixture;
 
 TEST_F(CreatureTest, AGoatJumpsOnceForEachPassAndForEveryTap) {
-  Start("creatures/goat", {32, 0.2f});
+  Start("creatures/goat", {31.8f, 0.2f});
   auto jumps = [&] { return Find<Goat>().GetCurrentState() == Goat::State::Hit; };
   EXPECT_TRUE(jumps());
   Wait(1.5f);
   EXPECT_FALSE(jumps());
-  Tap({32, 0.8f});
+  Tap({31.8f, 0.8f});
   EXPECT_TRUE(jumps());
   ParkAt(20);
   Wait(1.5f);
   EXPECT_FALSE(jumps());
-  DriveTo(29);
+  DriveTo(30);
   EXPECT_TRUE(jumps());
 }
 
+TEST_F(CreatureTest, AGoatWaitsForASlowVehicleAndJumpsEarlyForAFastOneFromEitherSide) {
+  Start("creatures/goat", {60, 0.2f});
+  struct Case {
+    float From, Nearest, Farthest;
+  };
+  for (auto [from, nearest, farthest] : {Case{57.8f, 1.5f, 2.2f}, Case{30, 3.3f, 4.5f}, Case{90, 3.3f, 4.5f}}) {
+    ParkAt(from);
+    Wait(2);
+    Motor().Gas(Engine::Sign(60 - from));
+    RunUntil([&] { return Find<Goat>().GetCurrentState() == Goat::State::Hit; });
+    EXPECT_THAT(std::abs(Vehicle().GetPosition().X - 60), testing::AllOf(testing::Gt(nearest), testing::Lt(farthest))) << from;
+  }
+}
+
 TEST_F(CreatureTest, DandelionsShedTheirSeedsOnceOverAParkedVehicle) {
-  Start("creatures/dandelions", {32.5f, 0.2f});
+  Start("creatures/dandelions", {30.2f, 0.2f});
   EXPECT_GT(Find<Engine::ParticleEmitter>().GetCount(), 0u);
   Wait(4);
   EXPECT_EQ(Find<Dandelions>().GetCurrentState(), Dandelions::State::Idle);
@@ -49,7 +63,7 @@ TEST_F(CreatureTest, APigeonFliesTheWayItFacesAndReturnsOnlyUnseen) {
   Pigeon& pigeon = Find<Pigeon>();
   pigeon.GetTransform().SetAngles({0, 180, 0});
   size_t objects = At().GetChildCount();
-  ParkAt(33);
+  ParkAt(34.5f);
   Wait(2);
   EXPECT_EQ(At().GetChildCount(), objects + 1) << "the feathers";
   EXPECT_GT(PlaceOf(pigeon).Y, 2);
@@ -64,7 +78,7 @@ TEST_F(CreatureTest, APigeonFliesTheWayItFacesAndReturnsOnlyUnseen) {
 }
 
 TEST_F(CreatureTest, ATurtleHidesUntilTheVehicleHasGoneOrItIsTapped) {
-  Start("creatures/turtle", {31.8f, 0.2f});
+  Start("creatures/turtle", {31.2f, 0.2f});
   Turtle& turtle = Find<Turtle>();
   EXPECT_EQ(turtle.GetCurrentState(), Turtle::State::Walking);
   Wait(4);
