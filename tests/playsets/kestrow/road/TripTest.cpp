@@ -57,8 +57,8 @@ TEST_F(TripTest, EveryOrdinaryTripHasEverySurprise) {
   for (int seed = 1; seed <= 12; ++seed) {
     trip.GenerateTrip(trip.MakeSeeds(seed));
     std::string road = Describe(trip);
-    for (const char* name : {"Water", "Goat", "Burrowkin", "Dandelions", "AutumnTree", "Turtle",
-                             "Pigeons", "OneBall", "Crates", "Cones", "Present", "Puddle", "Cupcake"})
+    for (const char* name : {"Water", "Goat", "Burrowkin", "Dandelions", "AutumnTree", "Turtle", "Pigeons",
+                             "OneBall", "Crates", "Cones", "Present", "Puddle", "Cupcake"})
       EXPECT_TRUE(road.find(std::string("\n") + name) != road.npos) << name << " is not on road " << seed;
     RunFrames();
   }

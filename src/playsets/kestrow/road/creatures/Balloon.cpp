@@ -9,7 +9,9 @@ using namespace KippoAudio;
 namespace Kestrow::Driving::Interactive {
 
 void Balloon::Declare(ClassBuilder& c) {
-  Creature::Declare(c); c.Field("ReactionDistance", &Balloon::m_ReactionDistance); }
+  Creature::Declare(c);
+  c.Field("ReactionDistance", &Balloon::m_ReactionDistance);
+}
 
 void Balloon::SetState(State state) {
   if (std::exchange(m_CurrentState, state) == state) return;

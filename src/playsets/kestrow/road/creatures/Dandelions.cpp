@@ -9,7 +9,9 @@ using namespace Engine;
 namespace Kestrow::Driving::Interactive {
 
 void Dandelions::Declare(ClassBuilder& c) {
-  Creature::Declare(c); c.Method("Blow", &Dandelions::Blow); }
+  Creature::Declare(c);
+  c.Method("Blow", &Dandelions::Blow);
+}
 
 void Dandelions::SetState(State state) {
   if (std::exchange(m_CurrentState, state) == state) return;
@@ -20,7 +22,8 @@ void Dandelions::SetState(State state) {
 void Dandelions::OnFrame() {
   constexpr float RearmDistanceSquared = 2.5f;
   if (m_CurrentState == State::Idle) {
-    if (auto way = GetWayToVehicle(GetTransform(), GetLeadTime()); way && way->LengthSquared() > RearmDistanceSquared)
+    if (auto way = GetWayToVehicle(GetTransform(), GetLeadTime());
+        way && way->LengthSquared() > RearmDistanceSquared)
       m_WasHit = false;
     if (!m_WasHit && IsVehiclePassing(GetTransform(), GetLeadTime())) SetState(State::Hit);
     return;

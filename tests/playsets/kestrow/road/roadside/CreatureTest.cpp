@@ -30,12 +30,15 @@ TEST_F(CreatureTest, AGoatWaitsForASlowVehicleAndJumpsEarlyForAFastOneFromEither
   struct Case {
     float From, Nearest, Farthest;
   };
-  for (auto [from, nearest, farthest] : {Case{57.8f, 1.5f, 2.2f}, Case{30, 3.3f, 4.5f}, Case{90, 3.3f, 4.5f}}) {
+  for (auto [from, nearest, farthest] :
+       {Case{57.8f, 1.5f, 2.2f}, Case{30, 3.3f, 4.5f}, Case{90, 3.3f, 4.5f}}) {
     ParkAt(from);
     Wait(2);
     Motor().Gas(Engine::Sign(60 - from));
     RunUntil([&] { return Find<Goat>().GetCurrentState() == Goat::State::Hit; });
-    EXPECT_THAT(std::abs(Vehicle().GetPosition().X - 60), testing::AllOf(testing::Gt(nearest), testing::Lt(farthest))) << from;
+    EXPECT_THAT(std::abs(Vehicle().GetPosition().X - 60),
+                testing::AllOf(testing::Gt(nearest), testing::Lt(farthest)))
+        << from;
   }
 }
 
