@@ -1,15 +1,12 @@
 #pragma once
 
-#include "project/settings/LayerMask.h"
+#include "project/settings/PlaysetLayerMask.h"
 
-// The object layers by the names that the park gives them; see KippoApp::Content::LayerMask.
-namespace Glimmet::LayerMask {
+namespace Glimmet {
 
-// Empty when the app was built without the park.
-KippoApp::Content::LayerMask::Table GetMap();
+inline constexpr std::string_view ContentInfoName = "Glimmet/ContentInfo";
 
-int NameToLayer(std::string_view name);
-std::string LayerToName(int layer);
-Engine::LayerMask GetMask(const std::vector<std::string>& names);
+// The object layers by the names that the park gives them.
+using LayerMask = KippoApp::Content::PlaysetLayerMask<ContentInfoName>;
 
-}  // namespace Glimmet::LayerMask
+}  // namespace Glimmet

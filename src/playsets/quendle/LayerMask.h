@@ -1,18 +1,12 @@
 #pragma once
 
-#include "project/settings/LayerMask.h"
+#include "project/settings/PlaysetLayerMask.h"
 
-// The object layers by the names that the town gives them; see KippoApp::Content::LayerMask.
-namespace quendle::LayerMask {
+namespace quendle {
 
-namespace Layers = KippoApp::Content::LayerMask;
+inline constexpr std::string_view ContentInfoName = "quendle/ContentInfo";
 
-inline Layers::Table GetMap() { return Layers::LoadTable("quendle/ContentInfo"); }
+// The object layers by the names that the town gives them.
+using LayerMask = KippoApp::Content::PlaysetLayerMask<ContentInfoName>;
 
-inline int NameToLayer(std::string_view name) { return Layers::NameToLayer(GetMap(), name); }
-inline std::string LayerToName(int layer) { return Layers::LayerToName(GetMap(), layer); }
-inline Engine::LayerMask GetMask(const std::vector<std::string>& names) {
-  return Layers::GetMask(GetMap(), names);
-}
-
-}  // namespace quendle::LayerMask
+}  // namespace quendle

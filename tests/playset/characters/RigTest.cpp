@@ -110,6 +110,17 @@ TEST_F(RigTest, ALegSwingsAgainstTheMotionAndComesToRest) {
   EXPECT_NEAR(Get<Core::Rotatable>("Leg").GetDegrees(), 0, 0.01);
 }
 
+TEST_F(RigTest, ABellyIsJoltedByAStartAndSettles) {
+  BuildRig(R"(
+      - Name: Belly
+        Components: [KippoPlayset.Core.Scaleable, KippoPlayset.Core.ScaleSpring, KippoPlayset.Rigs.ScalingMotionReactor, KippoPlayset.Rigs.PartDriver])");
+  Get<Core::Moveable>().SetVelocity({0, 0.1f});
+  Step(2);
+  EXPECT_LT(Of("Belly").GetLocalScale().Y, 0.97f);
+  Step(200);
+  EXPECT_NEAR(Of("Belly").GetLocalScale().Y, 1, 0.001);
+}
+
 TEST_F(RigTest, ABendCarriesItsAnchorsAlong) {
   BuildRig(R"(
       - Name: Spring

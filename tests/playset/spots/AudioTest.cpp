@@ -14,7 +14,7 @@ namespace {
 using AudioTest = SpotFixture;
 
 const std::string BareSound =
-    "{Name: Sound, Components: {Engine.AudioSource: {Clip: sounds/app/spots/roll-loop.sound, Volume: 0.8}}}";
+    "{Name: Sound, Components: {Engine.AudioSource: {Clip: sounds/demo/spots/roll-loop.sound, Volume: 0.8}}}";
 
 TEST_F(AudioTest, EachPlayIsScaledFromTheAuthoredVolume) {
   BuildSpot(
@@ -46,7 +46,7 @@ TEST_F(AudioTest, AudioOnEnableIsSilentTheFirstTime) {
 }
 
 TEST_F(AudioTest, MusicFollowsItsSourceUnderTheMasterVolume) {
-  BuildSpot("Template: templates/playset/spots/music.yaml, With: {Reach: 12}");
+  BuildSpot("Template: templates/demo/spots/music-box.yaml, With: {Reach: 12}");
   auto& manager = Get<Audio::MusicManager>();
   manager.FadeIn();
   Wait(0.75f);

@@ -14,7 +14,7 @@ namespace {
 using RideTest = SpotFixture;
 
 TEST_F(RideTest, APanelGoesToTheFarStopAndCannotBeDraggedPastIt) {
-  BuildSpot("Template: templates/playset/spots/panel.yaml");
+  BuildSpot("Template: templates/demo/spots/panel.yaml");
   auto& panel = Part<Spots::Common::SlidingPanel>("Shutter");
   Down(0, {-1, 2});
   Up(0, {-1, 2});
@@ -32,7 +32,7 @@ TEST_F(RideTest, APanelGoesToTheFarStopAndCannotBeDraggedPastIt) {
 }
 
 TEST_F(RideTest, AWheelIsTurnedByWhatPassesNearAndHeldAtItsLimit) {
-  BuildSpot("Position: [0, -4], Template: templates/playset/spots/wheel.yaml");
+  BuildSpot("Position: [0, -4], Template: templates/demo/spots/wheel.yaml");
   auto& wheel = Part<Core::Rotatable>("Blades");
   Put(SocketAt("Air"), {4, 3});
   Wait(1);
@@ -47,6 +47,36 @@ TEST_F(RideTest, AWheelIsTurnedByWhatPassesNearAndHeldAtItsLimit) {
   EXPECT_NEAR(wheel.GetAngularVelocity(), -15 * DegreesToRadians * 0.99, 1e-4);
 }
 
+TEST_F(RideTest, ASpinningRotatableRunsDownAndTogglesAtEachQuarterTurn) {
+  BuildSpot(R"(Components: {KippoPlayset.Spots.Common.SpinningRotatableDriver: {AirSocket: //Pan/World/Air, HandSocket: //Pan/World/Hand}},
+    Children: [
+      {Name: Wheel, Angle: 45.5, Components: {KippoPlayset.Core.Rotatable: {}, KippoPlayset.Core.Grabbable: {}, KippoPlayset.Spots.Common.SpinningRotatable: {}}},
+      {Name: Lamp, Components: {KippoPlayset.Toggles.Toggle: {}, KippoPlayset.Toggles.ToggleWithRotation: {Rotatable: ../Wheel, RotationInterval: 90}},
+       Children: [{Name: A}, {Name: B}, {Name: C}]}])");
+  auto& wheel = Part<Core::Rotatable>("Wheel");
+  for (auto [degrees, shown] : {std::pair{89.5f, "A"}, {90.5f, "B"}, {91.5f, "B"}, {180.5f, "C"}}) {
+    wheel.SetDegrees(degrees);
+    RunFrames();
+    EXPECT_TRUE(Part(std::string("Lamp/") + shown).IsActive()) << degrees;
+  }
+  wheel.SetAngularVelocity(0.02f);
+  Wait(1);
+  EXPECT_GT(wheel.GetDegrees(), 200);
+  EXPECT_LT(wheel.GetAngularVelocity(), 0.015);
+}
+
+TEST_F(RideTest, AToggleTurnsForAnArrivalOrATouchButNotForADeparture) {
+  BuildSpot(R"(Template: templates/playset/socket.yaml, Children: [{Name: Lamp, Position: [5, 0], Components: {
+      KippoPlayset.Toggles.Toggle: {}, KippoPlayset.Toggles.ToggleOnAttach: {Socket: ..},
+      Engine.BoxCollider: {Size: [2, 2]}, KippoPlayset.Core.PassiveTouchSensor: {}, KippoPlayset.Toggles.ToggleOnPassiveTouch: {}},
+    Children: [{Name: A}, {Name: B}, {Name: C}]}])");
+  SocketAt("Air").Attach(&Put(SocketAt("It")));
+  Down(0, {-5, 0});
+  EXPECT_TRUE(Part("Lamp/B").IsActive());
+  Down(1, {5, 0});
+  EXPECT_TRUE(Part("Lamp/C").IsActive());
+}
+
 TEST_F(RideTest, ADriverWithoutItsPartWarnsOnce) {
   BuildSpot("Components: [KippoPlayset.Spots.Common.SpringRideDriver]");
   RunFrames(5);
@@ -54,7 +84,7 @@ TEST_F(RideTest, ADriverWithoutItsPartWarnsOnce) {
 }
 
 TEST_F(RideTest, TheNewestFingerDrivesACartAndItsWheelsRoll) {
-  BuildSpot("Position: [0, -4], Template: templates/playset/spots/cart.yaml");
+  BuildSpot("Position: [0, -4], Template: templates/demo/spots/cart.yaml");
   Pieces::IPiece& rider = Put(SocketAt("It/Cart/Body/RearSeat"), {-1.6f, -2.6f});
   Wait(2);
   EXPECT_NEAR(Part<Core::Moveable>("Cart/Body").GetLocalPosition().Y, -0.02 / 0.5, 0.005);
@@ -91,8 +121,8 @@ TEST_F(RideTest, ALidRisesWithItsDockAndFallsAfterIt) {
 TEST_F(RideTest, AChuteDeliversItsRiderUnlessItIsTakenAway) {
   // The first tangent has no length.
   BuildSpot(
-      "Position: [0, -4], Template: templates/playset/spots/chute.yaml, Override: {Run/StartControl: "
-      "{Position: [-2.5, 4.2]}}");
+      "Position: [0, -4], Template: templates/playset/spots/chute.yaml, "
+      "With: {Drawing: pictures/demo/spots/chute.svg}, Override: {Run/StartControl: {Position: [-2.5, 4.2]}}");
   size_t objects = Part("Run").GetChildCount();
   Sockets::Socket& entry = SocketAt("It/Run/SlideSocket");
   for (int frames : {0, 1, 20}) {

@@ -119,6 +119,15 @@ TEST_F(SceneEffectTest, AnEffectRunsUntilTheLastHoldEnds) {
   EXPECT_FALSE(isOn());
 }
 
+TEST_F(SceneEffectTest, WaterWithoutSocketsWavesAndItsPhaseWraps) {
+  BuildSpot(R"(Components: {KippoPlayset.Spots.Water.PondWaveDriver: {}, KippoPlayset.Spots.Water.PondWave: {Velocity: 0.3},
+    Engine.MeshRenderer: {Mesh: pictures/demo/spots/pond.svg#water, Materials: [materials/water.yaml]}})");
+  const auto phase = [&] { return *Part<Renderer>().GetOverrides().FindFloat("Phase"); };
+  const float before = phase();
+  RunFrames(4);
+  EXPECT_NEAR(phase(), before + 0.2, 1e-4);
+}
+
 TEST_F(SceneEffectTest, RainFallsOnItsLineAndReusesItsDrops) {
   BuildScene(
       R"({Name: It, Template: templates/playset/spots/rain.yaml, Children: [{Name: Cloud, Position: [2, 3],

@@ -40,7 +40,7 @@ TEST_F(SpawnerTest, RefillsAfterItsDelayWithAPieceThatGrows) {
 }
 
 TEST_F(SpawnerTest, AMachineSwapsWhatItKnowsAndKeepsTheRider) {
-  BuildSpot("Template: templates/playset/spots/machine.yaml, With: {Input: Litter, Output: Cake}",
+  BuildSpot("Template: templates/demo/spots/machine.yaml, With: {Input: Litter, Output: Cake}",
             Kind("Cake", 1));
   Sockets::Socket& socket = SocketAt("It/Socket");
   // The second time there is no cake left.
@@ -56,14 +56,14 @@ TEST_F(SpawnerTest, AMachineSwapsWhatItKnowsAndKeepsTheRider) {
 }
 
 TEST_F(SpawnerTest, ARiderFallsWhenWhatComesOutCannotCarryIt) {
-  BuildSpot("Template: templates/playset/spots/machine.yaml, With: {Input: Litter, Output: Bare}", BareKind);
+  BuildSpot("Template: templates/demo/spots/machine.yaml, With: {Input: Litter, Output: Bare}", BareKind);
   Pieces::IPiece& rider = Put(*Put(SocketAt("It/Socket"), {}, "Litter").GetSocket());
   Wait(3);
   EXPECT_EQ(HolderOf(rider), &SocketAt("Floor"));
 }
 
 TEST_F(SpawnerTest, AMachineWaitsForTheFingerToLetGo) {
-  BuildSpot("Template: templates/playset/spots/machine.yaml, With: {Input: Litter, Output: Block}");
+  BuildSpot("Template: templates/demo/spots/machine.yaml, With: {Input: Litter, Output: Block}");
   Pieces::IPiece& piece = Put(SocketAt("It/Socket"), {0, 2.26f}, "Litter");
   Down(0, {0, 2.8f});
   Wait(2);

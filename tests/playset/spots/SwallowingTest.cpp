@@ -9,7 +9,7 @@ namespace KippoPlayset::Testing {
 namespace {
 
 struct SwallowingTest : SpotFixture {
-  void BuildPond() { BuildSpot("Position: [0, -4], Template: templates/playset/spots/pond.yaml"); }
+  void BuildPond() { BuildSpot("Position: [0, -4], Template: templates/demo/spots/pond.yaml"); }
   Pieces::IPiece& Drop(std::string_view sku) {
     Pieces::IPiece& piece = Put(SocketAt("Hand"), {0, 0}, sku);
     SocketAt("Air").Attach(&piece);
@@ -60,7 +60,7 @@ TEST_F(SwallowingTest, APieceThatIsPulledOutOfTheBinIsSaved) {
 TEST_F(SwallowingTest, WhatTheInventoryRefusesIsOfferedOnce) {
   BuildScene(
       "{Name: Bin, Template: templates/playset/spots/bin.yaml}, {Name: It, Position: [5, -4], Template: "
-      "templates/playset/spots/pond.yaml}");
+      "templates/demo/spots/pond.yaml}");
   Pieces::IPiece& piece = MakeStranger();
   SocketAt("Bin/Socket").Attach(&piece);
   Wait(4);

@@ -25,7 +25,7 @@ struct ParkSoundsTest : KippoPlayset::Testing::FingerFixture {
     Build(R"(
       Children:
         - {Name: Camera, Tag: MainCamera, Components: {Engine.Camera: {Size: 6}}}
-        - {Name: Loop, Components: {Engine.AudioSource: {Clip: sounds/app/spots/roll-loop.sound, Loop: true}}}
+        - {Name: Loop, Components: {Engine.AudioSource: {Clip: sounds/demo/spots/roll-loop.sound, Loop: true}}}
         - {Name: Knock, Components: {Engine.AudioSource: {Clip: sounds/app/spots/boing.sound}}}
         - {Name: Ride, Components: {KippoPlayset.Core.Moveable: {}, )" +
           component + "}}");
