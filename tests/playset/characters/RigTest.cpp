@@ -113,7 +113,11 @@ TEST_F(RigTest, ALegSwingsAgainstTheMotionAndComesToRest) {
 TEST_F(RigTest, ABellyIsJoltedByAStartAndSettles) {
   BuildRig(R"(
       - Name: Belly
-        Components: [KippoPlayset.Core.Scaleable, KippoPlayset.Core.ScaleSpring, KippoPlayset.Rigs.ScalingMotionReactor, KippoPlayset.Rigs.PartDriver])");
+        Components:
+          KippoPlayset.Core.Scaleable:
+          KippoPlayset.Core.ScaleSpring: {Stiffness: 0.2, Damping: 0.2}
+          KippoPlayset.Rigs.ScalingMotionReactor:
+          KippoPlayset.Rigs.PartDriver:)");
   Get<Core::Moveable>().SetVelocity({0, 0.1f});
   Step(2);
   EXPECT_LT(Of("Belly").GetLocalScale().Y, 0.97f);

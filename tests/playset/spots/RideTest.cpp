@@ -47,26 +47,28 @@ TEST_F(RideTest, AWheelIsTurnedByWhatPassesNearAndHeldAtItsLimit) {
   EXPECT_NEAR(wheel.GetAngularVelocity(), -15 * DegreesToRadians * 0.99, 1e-4);
 }
 
-TEST_F(RideTest, ASpinningRotatableRunsDownAndTogglesAtEachQuarterTurn) {
-  BuildSpot(R"(Components: {KippoPlayset.Spots.Common.SpinningRotatableDriver: {AirSocket: //Pan/World/Air, HandSocket: //Pan/World/Hand}},
+TEST_F(RideTest, ASpinningRotatableRunsDownAndTogglesAtEachInterval) {
+  BuildSpot(
+      R"(Components: {KippoPlayset.Spots.Common.SpinningRotatableDriver: {AirSocket: //Pan/World/Air, HandSocket: //Pan/World/Hand}},
     Children: [
-      {Name: Wheel, Angle: 45.5, Components: {KippoPlayset.Core.Rotatable: {}, KippoPlayset.Core.Grabbable: {}, KippoPlayset.Spots.Common.SpinningRotatable: {}}},
-      {Name: Lamp, Components: {KippoPlayset.Toggles.Toggle: {}, KippoPlayset.Toggles.ToggleWithRotation: {Rotatable: ../Wheel, RotationInterval: 90}},
+      {Name: Wheel, Angle: 20, Components: {KippoTouch.TouchArea: {Camera: //Camera}, KippoPlayset.Core.Rotatable: {}, KippoPlayset.Core.Grabbable: {}, KippoPlayset.Spots.Common.SpinningRotatable: {}}},
+      {Name: Lamp, Components: {KippoPlayset.Toggles.Toggle: {}, KippoPlayset.Toggles.ToggleWithRotation: {Rotatable: ../Wheel, RotationInterval: 45}},
        Children: [{Name: A}, {Name: B}, {Name: C}]}])");
   auto& wheel = Part<Core::Rotatable>("Wheel");
-  for (auto [degrees, shown] : {std::pair{89.5f, "A"}, {90.5f, "B"}, {91.5f, "B"}, {180.5f, "C"}}) {
+  for (auto [degrees, shown] : {std::pair{44.5f, "A"}, {45.5f, "B"}, {46.5f, "B"}, {90.5f, "C"}}) {
     wheel.SetDegrees(degrees);
     RunFrames();
     EXPECT_TRUE(Part(std::string("Lamp/") + shown).IsActive()) << degrees;
   }
   wheel.SetAngularVelocity(0.02f);
   Wait(1);
-  EXPECT_GT(wheel.GetDegrees(), 200);
+  EXPECT_GT(wheel.GetDegrees(), 120);
   EXPECT_LT(wheel.GetAngularVelocity(), 0.015);
 }
 
 TEST_F(RideTest, AToggleTurnsForAnArrivalOrATouchButNotForADeparture) {
-  BuildSpot(R"(Template: templates/playset/socket.yaml, Children: [{Name: Lamp, Position: [5, 0], Components: {
+  BuildSpot(
+      R"(Template: templates/playset/socket.yaml, Children: [{Name: Lamp, Position: [5, 0], Components: {
       KippoPlayset.Toggles.Toggle: {}, KippoPlayset.Toggles.ToggleOnAttach: {Socket: ..},
       Engine.BoxCollider: {Size: [2, 2]}, KippoPlayset.Core.PassiveTouchSensor: {}, KippoPlayset.Toggles.ToggleOnPassiveTouch: {}},
     Children: [{Name: A}, {Name: B}, {Name: C}]}])");
@@ -122,7 +124,7 @@ TEST_F(RideTest, AChuteDeliversItsRiderUnlessItIsTakenAway) {
   // The first tangent has no length.
   BuildSpot(
       "Position: [0, -4], Template: templates/playset/spots/chute.yaml, "
-      "With: {Drawing: pictures/demo/spots/chute.svg}, Override: {Run/StartControl: {Position: [-2.5, 4.2]}}");
+      "With: {Drawing: pictures/glimmet/chute.svg}, Override: {Run/StartControl: {Position: [-1.7, 5.7]}}");
   size_t objects = Part("Run").GetChildCount();
   Sockets::Socket& entry = SocketAt("It/Run/SlideSocket");
   for (int frames : {0, 1, 20}) {

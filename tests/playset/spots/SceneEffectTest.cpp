@@ -120,7 +120,8 @@ TEST_F(SceneEffectTest, AnEffectRunsUntilTheLastHoldEnds) {
 }
 
 TEST_F(SceneEffectTest, WaterWithoutSocketsWavesAndItsPhaseWraps) {
-  BuildSpot(R"(Components: {KippoPlayset.Spots.Water.PondWaveDriver: {}, KippoPlayset.Spots.Water.PondWave: {Velocity: 0.3},
+  BuildSpot(
+      R"(Components: {KippoPlayset.Spots.Water.PondWaveDriver: {}, KippoPlayset.Spots.Water.PondWave: {Velocity: 0.3},
     Engine.MeshRenderer: {Mesh: pictures/demo/spots/pond.svg#water, Materials: [materials/water.yaml]}})");
   const auto phase = [&] { return *Part<Renderer>().GetOverrides().FindFloat("Phase"); };
   const float before = phase();

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "depth/DepthGroupElement.h"
+#include "engine/core/Random.h"
 #include "playsets/quendle/blocks/BlockView.h"
 #include "playsets/quendle/menu/MenuBarItemShadow.h"
 #include "playsets/quendle/utilities/DepthManager.h"
@@ -56,7 +57,8 @@ TEST_F(TownUtilitiesTest, ADragModelTellsOfAGrabAMoveAndARelease) {
 
 TEST_F(TownUtilitiesTest, ACameraControllerFollowsThePointerSidewaysOnly) {
   BuildIt("Position: [0, 2, 7], Components: {Quendle.CameraController: {Camera: /Camera}}");
-  Down(0, {-3, -4});
+  InputSystem::Get().MouseMove(ToScreen({-3, -4}));
+  RunFrames();
   EXPECT_THAT(At("It").GetTransform().GetPosition(), KippoPlayset::Testing::IsAt(-3, 2));
   EXPECT_EQ(At("It").GetTransform().GetPosition().Z, 7);
 }
@@ -87,8 +89,8 @@ TEST_F(TownUtilitiesTest, APartOfAViewShowsForTheTypesInItsMask) {
     Children: [{Name: Lamp, Active: false, Components: {Quendle.BlockView: {ActiveViews: Occupied, InactiveViews: Menu}}}])");
   using enum Quendle::BlockViewType;
   // Air is in neither mask and changes nothing; None is in both.
-  for (auto [type, isShown] : {std::pair{Air, false}, {Open, true}, {Air, true}, {Menu, false},
-                               {Occupied, true}, {None, false}}) {
+  for (auto [type, isShown] :
+       {std::pair{Air, false}, {Open, true}, {Air, true}, {Menu, false}, {Occupied, true}, {None, false}}) {
     Get<Quendle::BlockViewController>().SetViewToType(type);
     EXPECT_EQ(At("Lamp").IsActive(), isShown) << static_cast<int>(type);
   }

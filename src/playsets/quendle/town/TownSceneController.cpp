@@ -62,9 +62,9 @@ void TownSceneController::OnFrame() {
   if (m_IsPaused) return;
   m_MenuBar->UpdateMenuBar();
   m_StackManager->UpdateGriddableStackManager();
-  if (m_CitizenManager) m_CitizenManager->UpdateCitizens();
   m_BuildingSpot->UpdateScaleGroups();
   m_BuildingSpot->UpdateElementHandlers();
+  if (m_CitizenManager) m_CitizenManager->UpdateCitizens();
   if (m_RigManager) m_RigManager->UpdateRigs();
   if (m_CameraIntroMover && m_CameraIntroMover->IsActiveAndEnabled())
     m_CameraIntroMover->UpdateCameraIntroMover();
