@@ -27,7 +27,8 @@ using namespace Engine;
 namespace Figures {
 namespace {
 
-// Answers the seconds that the playset's bundles and its first scene took.
+// Answers the seconds that the playset's bundles and its first scene took; for a later scene, those from the
+// first until that one is ready.
 double Enter(const Place& place, const std::function<void()>& runFrame) {
   using namespace KippoApp::Project;
   const auto title = Scenes::LoadAsync("scenes/title");
@@ -48,9 +49,12 @@ double Enter(const Place& place, const std::function<void()>& runFrame) {
     if (playset->GetSceneAssetBundleName() == scene.GetAssetBundleName())
       project.NavigateToContent(playset.Get(), false);
   arrive();
-  if (scenes.GetCurrentScene() != scene)
+  if (scenes.GetCurrentScene() != scene) {
+    s_Start = GetSeconds(CLOCK_MONOTONIC);
     scenes.TryNavigateToScene(scene, nullptr, nullptr, nullptr, true, true);
-  arrive();
+    arrive();
+    s_End = GetSeconds(CLOCK_MONOTONIC);
+  }
   if (scenes.GetCurrentScene() != scene) throw std::runtime_error("it did not open");
   if (place.SetUp) {
     const PlayFunction::Function setUp = PlayFunction::Find(place.SetUp);
