@@ -1,3 +1,4 @@
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "playset/core/detaching/DetacherUtil.h"
 #include "playset/core/snapping/SnappingForce.h"
@@ -134,6 +135,22 @@ TEST_F(SnappingTest, AStackIsCutWhereItReachesBehindABlockerOrOutOfView) {
     EXPECT_THAT(PlaceOf(*stack[2]), IsAt(place.X, place.Y + 2));
     EXPECT_THAT(stack[2]->GetMoveable()->GetVelocity(), IsAt(0.1, 0));
   }
+}
+
+TEST_F(SnappingTest, OnACrowdedFloorTheStackThatArrivesIsCutAndNoOther) {
+  BuildScene();
+  // So low a view that the top of a stack's second piece is above it.
+  Get<Camera>("Camera").GetTransform().SetLocalPosition({0, -8.5f, -500});
+  Socket& floor = SocketAt("Floor");
+  IPiece& first = Put(floor, {-5, -4});
+  IPiece& bystander = Put(*Put(*first.GetSocket()).GetSocket());
+
+  std::vector<IPiece*> stack = Stack(SocketAt("Air"), 3);
+  stack[0]->GetMoveable()->SetPosition({5, -4});
+  floor.Attach(stack[0]);
+  EXPECT_EQ(HolderOf(*stack[1]), stack[0]->GetSocket());
+  EXPECT_EQ(HolderOf(*stack[2]), &SocketAt("Air"));
+  EXPECT_EQ(&HolderOf(bystander)->GetRootSocket(), &floor);
 }
 
 TEST_F(SnappingTest, AMouthIsBlockedOnlyByWhatForbidsEating) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "playset/core/detaching/DetacherUtil.h"
+#include "playset/core/sockets/ISocket.h"
 
 using namespace Engine;
 
@@ -23,8 +24,11 @@ void StackCutter::OnWillAttachInChildren(Socket&, ISocketable& piece) {
 }
 
 void StackCutter::OnDidAttachInChildren(Socket& socket, ISocketable& piece) {
+  // An earlier listener has sent it on.
+  if (!socket.Contains(&piece)) return;
   Vector2 jump = piece.GetMoveable()->GetPosition() - m_PreviousPiecePosition;
-  for (Socket* top = socket.GetChildSocket(); top; top = top->GetChildSocket())
+  // From the piece, and not from the socket's first content: a floor holds many stacks.
+  for (Socket* top = SocketUtil::GetSocket(piece); top; top = top->GetChildSocket())
     if (IsCutAt(*top)) return DetachContents(*top, jump, m_PreviousPieceVelocity);
 }
 
