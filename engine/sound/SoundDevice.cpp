@@ -11,6 +11,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/Seam.h"
 
 namespace Engine {
 namespace {
@@ -188,6 +189,7 @@ const SoundDevice::Buffer& SoundDevice::GetBuffer(AudioClip& clip) {
   DropUnusedBuffers();
   std::vector<int16_t> samples(sound->FrameCount * static_cast<size_t>(sound->Channels));
   SampleReader(sound).Read(samples);
+  CloseSeam(*sound, samples, samples);
   Buffer& buffer = m_Buffers[sound];
   alGenBuffers(1, &buffer.Name);
   FillSoundBuffer(buffer.Name, *sound, samples);

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "engine/sound/Seam.h"
+
 namespace Engine {
 
 void FillSoundBuffer(unsigned buffer, const SoundData& format, std::span<const int16_t> samples) {
@@ -46,7 +48,9 @@ bool SoundStream::Queue(unsigned buffer) {
   if (count < samples.size() && m_IsLoop) {
     m_HasLooped = true;
     m_Reader.Seek(0);
-    count += m_Reader.Read(samples.subspan(count));
+    const size_t moreCount = m_Reader.Read(samples.subspan(count));
+    CloseSeam(m_Reader.GetSound(), samples.first(count), samples.subspan(count, moreCount));
+    count += moreCount;
   }
   if (count == 0) return false;
   FillSoundBuffer(buffer, m_Reader.GetSound(), samples.first(count));

@@ -62,6 +62,37 @@ TEST_F(VorbisTest, ShortAndStreamedSoundsPlayFromAnyPlaceAndLoopWithoutASeam) {
   }
 }
 
+TEST_F(VorbisTest, ASoftHumDoesNotTickAtItsSeam) {
+  ASSERT_TRUE(Engine::SoundSystem::Get().UseMemory());
+  for (int seconds : {1, 5}) {
+    std::vector<float> hum;
+    for (int frame = 0; frame < seconds * Rate; ++frame) {
+      const double turn = 2 * std::numbers::pi * frame / Rate;
+      const double sample = 0.1 * std::cos(130 * turn) * (1 + 0.5 * std::sin(16 * turn)) + 0.05 * std::sin(392 * turn);
+      hum.insert(hum.end(), 2, static_cast<float>(sample));
+    }
+    const std::string bytes = EncodeVorbis(Clip(Rate, 2, std::move(hum)));
+    auto& clip = Engine::AssetStore::Get().Create<Engine::AudioClip>();
+    ASSERT_TRUE(clip.ReadData(std::vector<uint8_t>(bytes.begin(), bytes.end())));
+    auto& source = Engine::SceneObject::Create("Hum").AddComponent<Engine::AudioSource>();
+    source.SetClip(&clip);
+    source.SetLoop(true);
+    source.SetTime(static_cast<float>(seconds) - 0.5f);
+    source.Play();
+    std::vector<int16_t> heard;
+    for (int i = 0; i < 60; ++i) {
+      world.RunFrame(1.0 / 60);
+      const std::span<const int16_t> samples = Engine::SoundSystem::Get().GetSamples();
+      if (i > 15) heard.insert(heard.end(), samples.begin(), samples.end());
+    }
+    int sharpestBend = 0;
+    for (size_t i = 4; i < heard.size(); ++i)
+      sharpestBend = std::max(sharpestBend, std::abs(heard[i] - 2 * heard[i - 2] + heard[i - 4]));
+    EXPECT_LT(sharpestBend, 25) << seconds << " seconds";
+    source.Stop();
+  }
+}
+
 TEST_F(VorbisTest, DamagedFilesAreRefused) {
   const std::vector<uint8_t> whole = Encode(Rate / 2);
   auto& clip = Engine::AssetStore::Get().Create<Engine::AudioClip>();
