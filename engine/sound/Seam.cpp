@@ -18,7 +18,8 @@ void CloseSeam(const SoundData& sound, std::span<const int16_t> end, std::span<i
     if (std::abs(gap) > widestGap) continue;
     for (int frame = 0; frame < bentFrames; ++frame) {
       int16_t& sample = first[frame * channels];
-      sample = static_cast<int16_t>(std::clamp(sample + gap * (bentFrames - frame) / bentFrames, -32768, 32767));
+      sample =
+          static_cast<int16_t>(std::clamp(sample + gap * (bentFrames - frame) / bentFrames, -32768, 32767));
     }
   }
 }

@@ -68,7 +68,8 @@ TEST_F(VorbisTest, ASoftHumDoesNotTickAtItsSeam) {
     std::vector<float> hum;
     for (int frame = 0; frame < seconds * Rate; ++frame) {
       const double turn = 2 * std::numbers::pi * frame / Rate;
-      const double sample = 0.1 * std::cos(130 * turn) * (1 + 0.5 * std::sin(16 * turn)) + 0.05 * std::sin(392 * turn);
+      const double sample =
+          0.1 * std::cos(130 * turn) * (1 + 0.5 * std::sin(16 * turn)) + 0.05 * std::sin(392 * turn);
       hum.insert(hum.end(), 2, static_cast<float>(sample));
     }
     const std::string bytes = EncodeVorbis(Clip(Rate, 2, std::move(hum)));
