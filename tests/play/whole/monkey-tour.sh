@@ -4,9 +4,9 @@
 # For an hour of it, in an empty folder:  ZIMBLE=.../zimble MINUTES=60 SEED=5 bash .../monkey-tour.sh
 source "$(dirname "$0")/../play.bash"
 RANDOM=${SEED:-1}
-# A tour has some 40 turns, of so many seconds. A longer run is several tours.
+# Seconds of a turn. With long ones a tour takes a quarter of an hour or more.
 turn=3 tours=1
-[ -z "${MINUTES:-}" ] || turn=20 tours=$(((MINUTES + 11) / 12))
+[ -z "${MINUTES:-}" ] || turn=20 tours=$(((MINUTES + 14) / 15))
 
 monkey() {
   echo "monkey ${1:-$turn} seed $RANDOM avoiding HomeButton ${2:-}"
@@ -59,7 +59,13 @@ if Car x < Place - 8
   release
   wait Stop TouchArea.Enabled = true within 30
   wait Car still within 30
-  tap Stop
+  # Above the vehicle, which would only honk, and on the half that is in view.
+  if Car x < Place
+    tap Stop@-0.8,2.2
+  end
+  if Car x >= Place
+    tap Stop@0.8,2.2
+  end
   wait ExitButton
 END
     monkey $turn ExitButton && monkey && leave_stop
