@@ -55,7 +55,10 @@ name Stop :PitStopSensor[$stop]
 note Place Stop x
 if Car x < Place - 8
   press 0.95,0.05
-  wait Car x > Place - 8 within 200
+  wait Car x > Place - 5 within 200
+  # Without braking, it may swing out of the hollow again.
+  move to 0.03,0.05 in 0.05
+  wait 1.5
   release
   wait Stop TouchArea.Enabled = true within 30
   wait Car still within 30
