@@ -4,7 +4,6 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
-#include "engine/scene/ObjectLayers.h"
 #include "project/settings/ContentInfo.h"
 
 namespace KippoApp::Content::LayerMask {
@@ -25,12 +24,11 @@ std::string LayerToName(const Table& table, int layer) {
   return layer < 0 || layer >= static_cast<int>(table.size()) ? "" : table[static_cast<size_t>(layer)];
 }
 
-Engine::LayerMask GetMask(const Table& table, const std::vector<std::string>& names) {
-  // The engine calls its layers by names of its own: what counts is the number.
-  std::vector<std::string> engineNames;
-  for (const std::string& name : names)
-    engineNames.push_back(Engine::ObjectLayers::GetName(NameToLayer(table, name)));
-  return Engine::ObjectLayers::GetMask(engineNames);
+Engine::LayerMask GetMask(const Table& table, std::initializer_list<std::string_view> names) {
+  Engine::LayerMask mask;
+  for (std::string_view name : names)
+    if (int layer = NameToLayer(table, name); layer >= 0 && layer <= 31) mask.Value |= Engine::LayerMask::Of(layer).Value;
+  return mask;
 }
 
 }  // namespace KippoApp::Content::LayerMask

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,6 +20,6 @@ int NameToLayer(const Table& table, std::string_view name);
 // Empty for a layer that is not in the table. One that is not from 0 to 31 is logged as well.
 std::string LayerToName(const Table& table, int layer);
 // The engine's mask of the layers with these names. Names that are not in the table add nothing.
-Engine::LayerMask GetMask(const Table& table, const std::vector<std::string>& names);
+Engine::LayerMask GetMask(const Table& table, std::initializer_list<std::string_view> names);
 
 }  // namespace KippoApp::Content::LayerMask

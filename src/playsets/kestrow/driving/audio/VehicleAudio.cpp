@@ -121,7 +121,7 @@ void VehicleAudio::UpdateDrag() {
   if (!touch) return;
   const Vector3 shove =
       drag.ScreenToWorld(touch->GetPosition()) - drag.ScreenToWorld(touch->GetPreviousPosition());
-  const bool isAlong = (shove.X <=> 0.0f) == (m_Vehicle->GetRigidbody().GetVelocity().X <=> 0.0f);
+  const bool isAlong = (shove.X <=> 0.0f) == (m_Vehicle->GetSpeed() <=> 0.0f);
   if (shove.Length() > 0.3f && isAlong && m_Rev.GetTimeSinceLastPlayed() > DragRevDebounceTime)
     m_Rev.PlayOnce(VehicleAudioRevType::Drag);
 }

@@ -96,7 +96,7 @@ void DriverController::SetState(DriverState state) {
 }
 
 void DriverController::ShowState(DriverState oldState) {
-  bool goesLeft = GetVehicle() && GetVehicle()->GetRigidbody().GetVelocity().X < 0;
+  bool goesLeft = GetVehicle() && GetVehicle()->GetSpeed() < 0;
   switch (m_State) {
     case DriverState::Unknown:
       return;

@@ -7,6 +7,7 @@
 #include "playsets/kestrow/driving/scene/DrivingController.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 using Kestrow::Physics::GetThrowVelocity;
@@ -92,7 +93,7 @@ void Passenger::OnDragBegan2D(RigidbodyDrag2D&) {
 
 void Passenger::OnDragEnded2D(RigidbodyDrag2D& drag) {
   if (m_Vehicle) return;
-  if (IsTapOn(*drag.GetTouch(), GetTransform(), *drag.GetCamera())) return ThrowIntoSceneVehicle(0.75f);
+  if (TouchExtensions::IsTap(*drag.GetTouch(), *drag.GetCamera(), GetTransform())) return ThrowIntoSceneVehicle(0.75f);
   Settle();
   if (!IsOverVehicle()) return;
   // Not when it is flung past, or away from its place.
@@ -174,7 +175,7 @@ bool Passenger::KeepOnScreen() {
   auto findPlace = [&](float widths) {
     float side = own.Center.X > view.Center.X ? 1 : -1;
     float x = view.Center.X + side * (view.Extents.X + widths * own.Size().X);
-    RayHit road = Engine::Physics::CastRay({x, 1000}, {0, -1}, m_RoadColliders.GetMask());
+    RayHit road = FindRoadBelow({x, 1000});
     float ground = road ? road.Point.Y : -std::numeric_limits<float>::infinity();
     return Vector2(x, ground + own.Extents.Y) + (position - own.Center).XY();
   };

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
+#include "playsets/kestrow/common/helpers/Springs.h"
 
 namespace Kestrow::Driving {
 
@@ -9,12 +10,7 @@ void ScaleEffects::Reset() {
   Engine::SceneObject& object = m_Pictures->GetSceneObject();
   if (!m_Squish) {
     m_Squish = &AddSquish(object);
-    m_Bounce = &object.AddComponent<KippoUtils::BounceScaleBehaviour>();
-    m_Bounce->SetAmplitudeInPercent(m_BouncePercent);
-    m_Bounce->SetDurationInFrames(30);
-    m_Bounce->SetDamping(0.3f);
-    m_Bounce->SetStrength(0.2f);
-    m_Bounce->Init();
+    m_Bounce = &AddBounce(object, m_BouncePercent);
     m_Pulse = &object.AddComponent<KippoUtils::PulseScaleBehaviour>();
     m_Pulse->SetAmplitudeInPercent(15);
     m_Pulse->SetPeriodInFrames(45);

@@ -4,7 +4,6 @@
 #include "engine/frame/Clock.h"
 #include "engine/physics/DrawnPoses.h"
 #include "engine/scene/Transform.h"
-#include "playsets/kestrow/LayerMask.h"
 #include "playsets/kestrow/driving/scene/DrivingController.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
@@ -85,14 +84,14 @@ void CameraController::Follow(Vector3 anchor, bool isAnimated) {
 }
 
 Vector3 CameraController::GetDrivingOffsetTarget() const {
-  float speed = m_Vehicle->GetRigidbody().GetVelocity().X, share = InverseLerp(2.1f, 6.1f, std::abs(speed));
+  float speed = m_Vehicle->GetSpeed(), share = InverseLerp(2.1f, 6.1f, std::abs(speed));
   float ahead = 0.75f * BoundsAtZ(0).Extents.X * share * Sign(speed);
   return {m_Vehicle->GetRigidbodyDrag().IsDragging() ? 0 : ahead, 0, -1.5f * share};
 }
 
 Vector3 CameraController::ClampTargetPosition(Vector3 target) const {
   RayHit road =
-      Engine::Physics::CastRay({target.X, target.Y + 10}, {0, -1}, Kestrow::LayerMask::GetMask({"Road"}));
+      FindRoadBelow({target.X, target.Y + 10});
   if (road) target.Y = std::min(target.Y, road.Point.Y + 2 * m_Camera->GetSizeAt(-target.Z));
   return target;
 }

@@ -10,7 +10,6 @@
 #include "engine/app/play/PlayFunction.h"
 #include "engine/core/Format.h"
 #include "engine/scene/Transform.h"
-#include "playsets/kestrow/LayerMask.h"
 #include "playsets/kestrow/driving/passengers/Passenger.h"
 #include "playsets/kestrow/driving/scene/CameraController.h"
 #include "playsets/kestrow/driving/scene/DrivingController.h"
@@ -23,10 +22,6 @@ namespace Kestrow::Driving {
 namespace {
 
 constexpr const char* NoVehicle = "there is no vehicle";
-
-RayHit FindRoadAt(float x) {
-  return Engine::Physics::CastRay({x, 1000}, {0, -1}, Kestrow::LayerMask::GetMask({"Road"}));
-}
 
 std::string GetIn(PlayFunction::Arguments) {
   VehicleController* vehicle = VehicleController::GetCurrent();
@@ -59,7 +54,7 @@ const PlayFunction s_MoveVehicle("move-vehicle", [](PlayFunction::Arguments word
     if (found.empty()) return "there is no " + words.front();
     x = found.front()->GetTransform().GetPosition().X - x;
   }
-  RayHit road = FindRoadAt(x);
+  RayHit road = FindRoadBelow({x, 1000});
   if (!road) return Format("there is no road at {0}", x);
   vehicle->SetPosition(road.Point + Vector2(0, 0.1f));
   vehicle->GetTransform().SetAngle(GetDegrees(road.Normal) - 90);
@@ -72,7 +67,7 @@ const PlayFunction s_Vehicle("vehicle", [](PlayFunction::Arguments) -> std::stri
   if (!vehicle) return {};
   Vector2 center = vehicle->GetBounds().Center.XY();
   if (!std::isfinite(center.Length())) return "the vehicle is nowhere";
-  if (RayHit road = FindRoadAt(center.X); road && center.Y < road.Point.Y - 0.5f)
+  if (RayHit road = FindRoadBelow({center.X, 1000}); road && center.Y < road.Point.Y - 0.5f)
     return Format("the vehicle is under the road at {0}", center.X);
   for (const VehicleWheel& wheel : vehicle->GetWheels())
     if (Vector2::Distance(wheel.GetCenter(), vehicle->GetPosition()) > 2) return "a wheel has come off";

@@ -28,8 +28,6 @@ void AutoPilot::EnableVehicle(bool isEnabled) {
   m_Vehicle->GetRigidbodyDrag().SetEnabled(isEnabled);
 }
 
-float AutoPilot::GetSpeed() const { return m_Vehicle->GetRigidbody().GetVelocity().X; }
-
 // ---- Parking ----
 
 FrameTask AutoPilot::DoAutoPilot(float targetX) {
@@ -42,7 +40,7 @@ FrameTask AutoPilot::DoAutoPilot(float targetX) {
 
 void AutoPilot::Steer(float targetX) {
   VehicleMotor& motor = m_Vehicle->GetMotor();
-  float speed = GetSpeed();
+  float speed = m_Vehicle->GetSpeed();
   // From where it will be after the next step.
   float way = targetX - (m_Vehicle->GetPosition().X + speed * Time::GetFixedStep());
 
@@ -79,10 +77,10 @@ FrameTask AutoPilot::RunTrial(bool brakes) {
     motor.Gas(1);
     co_await NextPhysicsStep();
   }
-  float topSpeed = GetSpeed(), time = Time::GetPhysicsTime(), x = m_Vehicle->GetPosition().X;
+  float topSpeed = m_Vehicle->GetSpeed(), time = Time::GetPhysicsTime(), x = m_Vehicle->GetPosition().X;
   brakes ? motor.Brake(1) : motor.Neutral();
   do co_await NextPhysicsStep();
-  while (std::abs(GetSpeed()) > 0.01f);
+  while (std::abs(m_Vehicle->GetSpeed()) > 0.01f);
   m_Trial = {topSpeed, Time::GetPhysicsTime() - time, m_Vehicle->GetPosition().X - x};
 }
 

@@ -35,7 +35,6 @@ class AutoPilot final : public Engine::Component {
   void Steer(float targetX);
   // Three seconds of gas, then until it stands.
   Engine::FrameTask RunTrial(bool brakes);
-  float GetSpeed() const;
 
   Engine::InChildren<VehicleController> m_Vehicle{this};
   // What full braking is taken to give, in units a second squared.

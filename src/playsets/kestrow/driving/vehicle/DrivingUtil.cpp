@@ -2,23 +2,12 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
-#include "playsets/kestrow/common/helpers/SquishScaleBehaviour.h"
 #include "playsets/kestrow/road/trip/TripBuilder.h"
-#include "touch/CameraUtils.h"
+#include "playsets/kestrow/LayerMask.h"
 
 using namespace Engine;
 
 namespace Kestrow::Driving {
-
-bool IsTapOn(const KippoTouch::Touch& touch, const Transform& object, const Camera& camera) {
-  auto toScene = [&](Vector2 point) {
-    return KippoTouch::CameraUtils::ScreenToWorldPoint(point, object, camera);
-  };
-  Vector3 now = toScene(touch.GetPosition());
-  Vector3 farthest = toScene(touch.GetPosition() + Vector2(touch.GetDistanceMovedInPixels(), 0));
-  return Vector3::Distance(now, farthest) < 0.3f &&
-         Vector3::Distance(now, toScene(touch.GetPreviousPosition())) < 0.1f;
-}
 
 Bounds GetViewAt(const Camera& camera, float z) {
   float distance = z - camera.GetTransform().GetPosition().Z;
@@ -26,13 +15,8 @@ Bounds GetViewAt(const Camera& camera, float z) {
                             camera.ViewportToScene({1, 1, distance}));
 }
 
-SquishScaleBehaviour& AddSquish(SceneObject& object) {
-  auto& squish = object.AddComponent<SquishScaleBehaviour>();
-  squish.AmplitudeInPercent = 15;
-  squish.Damping = 0.3f;
-  squish.Strength = 0.2f;
-  squish.Stop();
-  return squish;
+RayHit FindRoadBelow(Vector2 point) {
+  return Engine::Physics::CastRay(point, {0, -1}, Kestrow::LayerMask::GetMask({"Road"}));
 }
 
 std::optional<Bounds> FindRoadBounds() {

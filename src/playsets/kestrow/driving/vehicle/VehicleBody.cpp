@@ -7,6 +7,7 @@
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
 #include "touch/CameraUtils.h"
 #include "touch/TouchDispatcher.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 
@@ -66,7 +67,7 @@ bool VehicleBody::OnTouchBegan(KippoTouch::Touch& touch) {
 }
 
 void VehicleBody::OnTouchEnded(KippoTouch::Touch& touch) {
-  if (m_Camera && IsTapOn(touch, GetTransform(), *m_Camera)) OnVehicleBodyTapped.Raise(*this);
+  if (m_Camera && TouchExtensions::IsTap(touch, *m_Camera, GetTransform())) OnVehicleBodyTapped.Raise(*this);
 }
 
 }  // namespace Kestrow::Driving

@@ -12,6 +12,7 @@
 #include "playsets/kestrow/driving/scene/CameraController.h"
 #include "playsets/kestrow/driving/scene/DrivingController.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
+#include "playsets/kestrow/common/helpers/Springs.h"
 
 using namespace Engine;
 using Kestrow::Physics::RigidbodyDrag2D;

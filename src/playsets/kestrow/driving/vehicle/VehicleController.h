@@ -63,6 +63,8 @@ class VehicleController final : public Engine::Component,
   // ---- Where it is ----
 
   Engine::Vector2 GetPosition() const { return m_Rigidbody->GetPosition(); }
+  // Along x: negative to the left.
+  float GetSpeed() const { return m_Rigidbody->GetVelocity().X; }
   // Also turns it along the road that it last stood on, and stops it.
   void SetPosition(Engine::Vector2 position);
   // Around the body and the wheels.

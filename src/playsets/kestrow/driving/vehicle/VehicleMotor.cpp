@@ -65,8 +65,6 @@ float VehicleMotor::GetInput(const Touch* touch) {
   return InverseLerp(0.1f, 0.9f, std::abs(place)) * Sign(place);
 }
 
-float VehicleMotor::GetSpeed() const { return m_Vehicle->GetRigidbody().GetVelocity().X; }
-
 void VehicleMotor::SetTouchEnabled(bool isEnabled) {
   m_TouchEnabled = isEnabled;
   if (!isEnabled) CancelTouches();
@@ -80,7 +78,7 @@ bool VehicleMotor::OnTouchBegan(Touch& touch) {
 }
 
 void VehicleMotor::StartDriving(const Touch& touch) {
-  float input = GetInput(&touch), speed = GetSpeed();
+  float input = GetInput(&touch), speed = m_Vehicle->GetSpeed();
   m_Side = GetDirection(input);
   if (m_Side == 0)
     Neutral();
@@ -104,7 +102,7 @@ void VehicleMotor::OnTouchMoved(Touch& touch) {
   if (int side = GetDirection(input); side != 0 && side != m_Side) {
     m_Side = side;
     state = m_State == VehicleMotorState::Gas ? VehicleMotorState::Brake : VehicleMotorState::Gas;
-  } else if (m_State == VehicleMotorState::Brake && side > 0 && GetSpeed() > -CrawlSpeed) {
+  } else if (m_State == VehicleMotorState::Brake && side > 0 && m_Vehicle->GetSpeed() > -CrawlSpeed) {
     // A child who catches a vehicle that rolls back down a hill goes on holding, and waits for it to drive.
     state = VehicleMotorState::Gas;
   }

@@ -66,7 +66,6 @@ class VehicleMotor final : public Engine::Component, public virtual KippoTouch::
   bool IsDriving(const KippoTouch::Touch& touch) const {
     return !m_Touches.empty() && m_Touches.back() == &touch;
   }
-  float GetSpeed() const;
   void StartDriving(const KippoTouch::Touch& touch);
   void Forget(const KippoTouch::Touch& touch);
   void CancelTouches();

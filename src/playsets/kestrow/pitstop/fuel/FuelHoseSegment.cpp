@@ -2,6 +2,7 @@
 
 #include "engine/frame/Clock.h"
 #include "engine/physics/PhysicsRules.h"
+#include "playsets/kestrow/common/helpers/Directions.h"
 
 using namespace Engine;
 
@@ -21,7 +22,7 @@ void FuelHoseSegment::Render() {
   const float parentScale = GetSceneObject().GetParent()->GetTransform().GetScale().X;
   GetTransform().SetPosition(StartJoint->GetPosition());
   GetTransform().SetLocalScale(Vector3(span.Length() / parentScale, 1, 1));
-  GetTransform().SetAngle(std::atan2(span.Y, span.X) * RadiansToDegrees);
+  GetTransform().SetAngle(GetDegrees(span.XY()));
 }
 
 }  // namespace Kestrow::PitStop::Fuel

@@ -12,6 +12,7 @@
 #include "playsets/kestrow/pitstop/fuel/FuelSceneController.h"
 #include "playsets/kestrow/pitstop/fuel/FuelingVehicle.h"
 #include "touch/TouchArea.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 using namespace KippoTouch;
@@ -21,8 +22,6 @@ using KippoMesh::MeshAnimatorObserver;
 namespace Kestrow::PitStop::Fuel {
 namespace {
 
-// In pixels: a touch that moved less is a tap.
-constexpr float MaxTouchDistance = 10;
 // It snaps in nearer than the first. Taken out, it must have been farther than the second before it does
 // again.
 constexpr float SnapDistance = 1, UnsnapDistance = 1.5f;
@@ -181,7 +180,7 @@ void FuelNozzle::UpdateDragging() {
 
 void FuelNozzle::EndDrag() {
   bool wasTapped = false;
-  if (m_Touch && m_Touch->GetDistanceMovedInPixels() < MaxTouchDistance) {
+  if (m_Touch && TouchExtensions::HasStayedPut(*m_Touch)) {
     if (m_PreviousState == State::WaitingOnPump) {
       GetTouchArea().SetTouchAnywhere(false);
       wasTapped = GetTouchArea().HitTest(*m_Touch);

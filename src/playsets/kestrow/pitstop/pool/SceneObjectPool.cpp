@@ -1,4 +1,5 @@
 #include "playsets/kestrow/pitstop/pool/SceneObjectPool.h"
+#include "engine/particles/ParticleEmitter.h"
 
 using namespace Engine;
 
@@ -14,6 +15,15 @@ SceneObjectPool* CreatePool(std::span<const AssetHandle<SceneObject>> templates,
   pool->SetApplyRandomScaling(true);
   pool->SetScaleRange(scaleRange);
   return pool;
+}
+
+void PlayEffect(SceneObjectPool& pool, Vector3 position) {
+  SceneObject* effect = pool.Spawn(position);
+  if (!effect) return;
+  effect->VisitComponentsInChildren<ParticleEmitter>(false, [](ParticleEmitter& particles) {
+    particles.Restart(0.0001f);
+    return false;
+  });
 }
 
 }  // namespace Kestrow::PitStop::Wash

@@ -16,4 +16,7 @@ using KippoUtils::SimplePooledObject;
 SceneObjectPool* CreatePool(std::span<const Engine::AssetHandle<Engine::SceneObject>> templates, int poolSize,
                             Engine::SceneObject& parent, Engine::Vector2 scaleRange = {1, 1});
 
+// Takes an effect from the pool, if there is one, and starts its particles anew.
+void PlayEffect(SceneObjectPool& pool, Engine::Vector3 position);
+
 }  // namespace Kestrow::PitStop::Wash

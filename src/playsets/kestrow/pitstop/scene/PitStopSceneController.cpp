@@ -1,6 +1,5 @@
 #include "playsets/kestrow/pitstop/scene/PitStopSceneController.h"
 
-#include "content/resources/ResourceReferenceLoader.h"
 #include "engine/core/Fields.h"
 #include "navigation/SceneNavigator.h"
 
@@ -10,9 +9,9 @@ using KippoNavigation::SceneNavigator;
 namespace Kestrow::PitStop {
 
 void PitStopSceneController::Declare(ClassBuilder& c) {
+  PreloadingSceneController::Declare(c);
   c.Field("AutoExitTime", &PitStopSceneController::m_AutoExitTime);
   c.Field("AutoExitScene", &PitStopSceneController::m_AutoExitScene);
-  c.Field("HackPreloadResources", &PitStopSceneController::m_HackPreloadResources);
 }
 
 void PitStopSceneController::OnVehicleDidChange(Core::IStory& story) {
@@ -22,7 +21,7 @@ void PitStopSceneController::OnVehicleDidChange(Core::IStory& story) {
 void PitStopSceneController::OnSceneDidTransitionIn(AnySceneController* controller,
                                                     SceneTransition* transition) {
   Core::SceneController::OnSceneDidTransitionIn(controller, transition);
-  if (!m_PreloadTask.IsRunning()) m_PreloadTask = StartTask(PreloadHackAsync(false));
+  Preload(m_AutoExitScene);
 }
 
 void PitStopSceneController::OnDestroy() {
@@ -32,19 +31,7 @@ void PitStopSceneController::OnDestroy() {
 }
 
 TaskHandle PitStopSceneController::NavigateToAutoExitScene() {
-  StopTask(m_PreloadTask);
-  return m_PreloadTask = StartTask(PreloadHackAsync(true));
-}
-
-FrameTask PitStopSceneController::PreloadHackAsync(bool navigate) {
-  for (const auto& reference : m_HackPreloadResources) {
-    auto request = KippoCore::Resources::ResourceReferenceLoader::LoadAsync<Asset>(reference.Get());
-    co_await Until(*request);
-  }
-  if (navigate)
-    m_IsLeaving |= NavigateToScene(m_AutoExitScene);
-  else if (auto* navigator = SceneNavigator::GetInstance())
-    navigator->LoadScene(m_AutoExitScene);
+  return NavigateWhenLoaded(m_AutoExitScene);
 }
 
 }  // namespace Kestrow::PitStop

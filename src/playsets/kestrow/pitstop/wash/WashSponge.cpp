@@ -10,14 +10,13 @@
 #include "playsets/kestrow/pitstop/wash/WashSoapBubble.h"
 #include "playsets/kestrow/pitstop/wash/WashingVehicle.h"
 #include "touch/TouchArea.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 
 namespace Kestrow::PitStop::Wash {
 namespace {
 
-// In pixels. A finger that moved less has tapped, however long it stayed.
-constexpr float MaxTouchDistance = 10;
 constexpr float SmoothTimeAutoApply = 0.125f;
 
 }  // namespace
@@ -84,7 +83,7 @@ void WashSponge::UpdateReturn() {
 
 void WashSponge::UpdateDrag() {
   if (!m_Touch.IsDown()) {
-    const bool isTap = m_Touch && m_Touch->GetDistanceMovedInPixels() < MaxTouchDistance;
+    const bool isTap = m_Touch && TouchExtensions::HasStayedPut(*m_Touch);
     SetState(isTap && m_PreviousState != State::AutoApply ? State::AutoApply : State::ReturningToBucket);
     return;
   }

@@ -12,7 +12,7 @@ namespace Kestrow::Driving::Interactive {
 inline std::optional<Engine::Vector2> GetWayToVehicle(const Engine::Transform& from, float leadTime = 0) {
   const VehicleController* vehicle = VehicleController::GetCurrent();
   if (!vehicle) return std::nullopt;
-  Engine::Vector2 lead(vehicle->GetRigidbody().GetVelocity().X * leadTime, 0);
+  Engine::Vector2 lead(vehicle->GetSpeed() * leadTime, 0);
   return vehicle->GetPosition() + lead - from.GetPosition().XY();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/physics/Queries.h"
 #include "playsets/kestrow/LayerMask.h"
 #include "playsets/kestrow/road/creatures/Passing.h"
+#include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 
 using namespace Engine;
 
@@ -144,8 +145,7 @@ Vector3 RoadObject2D::LimitTouchPosition(RigidbodyDrag2D&, Vector3 touchPosition
   Vector3 held = GetTransform().PointToScene(GetOffset());
   Vector3 target =
       held + (touchPosition - held).ClampedToLength(std::min(bounds.Extents.X, bounds.Extents.Y));
-  RayHit road = Engine::Physics::CastRay(touchPosition.XY() + Vector2(0, 100), {0, -1},
-                                         Kestrow::LayerMask::GetMask({"Road"}));
+  RayHit road = Driving::FindRoadBelow(touchPosition.XY() + Vector2(0, 100));
   if (road && bounds.Min().Y - road.Point.Y < 0.05f) target.Y = std::max(target.Y, held.Y);
   return target;
 }

@@ -23,7 +23,7 @@ void Fireworks::SetOff() {
 void Fireworks::OnFrame() {
   constexpr float MinimumSpeed = 0.001f, LeadTime = 0.75f;
   const Driving::VehicleController* vehicle = m_ReadyToFire && m_Scene ? m_Scene->GetVehicle() : nullptr;
-  float speed = vehicle ? vehicle->GetRigidbody().GetVelocity().X : 0;
+  float speed = vehicle ? vehicle->GetSpeed() : 0;
   if (std::abs(speed) <= MinimumSpeed) return;
   float seconds = (GetTransform().GetPosition().X - vehicle->GetPosition().X) / speed;
   if (seconds > 0 && seconds < LeadTime) Fire();

@@ -6,6 +6,7 @@
 #include "engine/physics/DrawnPoses.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/road/stunts/LaunchBox.h"
+#include "playsets/kestrow/common/helpers/Directions.h"
 
 using namespace Engine;
 
@@ -51,7 +52,7 @@ void LaunchBoxSpring::OnFrame() {
     m_Segments[i].Circle->SetPosition(joint);
     Transform& line = *m_Segments[i].Line;
     line.SetPosition(joint + bar / 2);
-    line.SetAngle(std::atan2(bar.Y, bar.X) * RadiansToDegrees);
+    line.SetAngle(GetDegrees(bar));
     line.SetLocalScale(Vector2(bar.Length(), WireSize));
   }
 }

@@ -83,7 +83,7 @@ void Cupcake::ApplyCupcakeToTazzle() {
   DriverController* driver = FindDriver();
   driver->DoCupcake();
   if (!m_Particles) return;
-  float speed = VehicleController::GetCurrent()->GetRigidbody().GetVelocity().X;
+  float speed = VehicleController::GetCurrent()->GetSpeed();
   Transform& crumbs = m_Particles->GetTransform();
   crumbs.SetPosition({driver->GetTransform().GetPosition().XY(), crumbs.GetPosition().Z});
   crumbs.SetLocalAngles(m_ParticleBaseAngles);

@@ -1,7 +1,6 @@
 #include "playsets/kestrow/road/surprises/Splasher.h"
 
 #include "engine/core/Fields.h"
-#include "engine/particles/ParticleEmitter.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Transform.h"
 
@@ -39,13 +38,8 @@ void Splasher::OnOverlapLasts(Collider& other) {
 void Splasher::Splash(float x) {
   if (!m_WaterSplashPool || !m_Collider) return;
   Bounds bounds = m_Collider->GetBounds();
-  SceneObject* effect = m_WaterSplashPool->Spawn({std::clamp(x, bounds.Min().X, bounds.Max().X),
+  PitStop::Wash::PlayEffect(*m_WaterSplashPool, {std::clamp(x, bounds.Min().X, bounds.Max().X),
                                                   bounds.Center.Y, GetTransform().GetPosition().Z - 0.01f});
-  if (!effect) return;
-  effect->VisitComponentsInChildren<ParticleEmitter>(false, [](ParticleEmitter& particles) {
-    particles.Restart(0.0001f);
-    return false;
-  });
 }
 
 }  // namespace Kestrow::Driving::Interactive

@@ -7,6 +7,7 @@
 #include "playsets/kestrow/road/tiles/FreeRanges.h"
 #include "playsets/kestrow/road/tiles/Tile.h"
 #include "playsets/kestrow/road/trip/TripBuilder.h"
+#include "playsets/kestrow/common/helpers/Directions.h"
 
 using namespace Engine;
 
@@ -72,7 +73,7 @@ void TileCurveSpawner::SpawnAtRandom(FreeRanges& free, SeededRandom& random) {
     float slope = 0;
     if (config->AlignToCurve) {
       Vector2 normal = m_Curve->NormalAt(*t);
-      slope = std::atan2(normal.Y, normal.X) * RadiansToDegrees - 90;
+      slope = GetDegrees(normal) - 90;
     }
     // The z axis of a flipped object points the other way.
     object.SetLocalAngles(isFlipped ? Vector3(0, 180, -slope) : Vector3(0, 0, slope));

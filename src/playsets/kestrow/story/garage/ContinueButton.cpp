@@ -12,6 +12,7 @@
 #include "touch/TouchAreaObserver.h"
 #include "utils/math/Easing.h"
 #include "utils/motion/BounceScaleBehaviour.h"
+#include "playsets/kestrow/common/helpers/Springs.h"
 
 using namespace Engine;
 using KippoTouch::Touch;
@@ -22,15 +23,7 @@ using KippoUtils::BounceScaleBehaviour;
 namespace Kestrow::Garage {
 
 BounceScaleBehaviour& ContinueButton::GetBounce() {
-  if (!m_Bounce) {
-    m_Bounce = &InChildren<MeshRenderer>(this)->GetSceneObject().AddComponent<BounceScaleBehaviour>();
-    m_Bounce->SetAmplitudeInPercent(15);
-    m_Bounce->SetDurationInFrames(30);
-    m_Bounce->SetDamping(0.3f);
-    m_Bounce->SetStrength(0.2f);
-    m_Bounce->Init();
-    m_Bounce->SetEnabled(false);
-  }
+  if (!m_Bounce) m_Bounce = &AddBounce(InChildren<MeshRenderer>(this)->GetSceneObject(), 15);
   return *m_Bounce;
 }
 

@@ -2,7 +2,6 @@
 
 #include "app/buttons/ProjectHomeButtonHandler.h"
 #include "content/resources/ResourceReference.h"
-#include "content/resources/ResourceReferenceLoader.h"
 #include "engine/drawing/Camera.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
@@ -22,9 +21,9 @@ using Kestrow::Tazzle::TazzleController;
 namespace Kestrow::Garage {
 
 void SceneController::Declare(ClassBuilder& c) {
+  PreloadingSceneController::Declare(c);
   c.Field("NextScene", &SceneController::m_NextScene);
   c.Field("LoadingIndicatorTemplate", &SceneController::m_LoadingIndicatorTemplate);
-  c.Field("HackPreloadResources", &SceneController::m_HackPreloadResources);
 }
 
 DoorController& SceneController::GetDoorController() { return *m_DoorController; }
@@ -64,7 +63,7 @@ void SceneController::OnSceneDidTransitionIn(AnySceneController* controller, Sce
 
   m_TazzleController->GetSceneObject().SetActive(true);
   m_TazzleController->PlayInAnimation();
-  if (!m_PreloadTask.IsRunning()) m_PreloadTask = StartTask(PreloadHackAsync(false));
+  Preload(m_NextScene);
 }
 
 void SceneController::OnDoorDidOpen() {
@@ -79,27 +78,12 @@ void SceneController::OnVehicleSelected(VehicleController& vehicle) {
   // After that, since a finger that is cancelled lets the row coast.
   m_ScrollArea->StopAt(vehicle);
   m_DoorController->Close(true, 0.5f);
-  m_TazzleController->PlayHappyReaction(
-      TazzleController::Completion::Method<&SceneController::OnHappyReactionComplete>(*this));
+  m_TazzleController->CheerAndLeave();
   StopSceneAudio();
 }
 
-void SceneController::OnHappyReactionComplete() { m_TazzleController->PlayOutAnimation(); }
-
 void SceneController::OnDoorDidClose() {
-  StopTask(m_PreloadTask);
-  m_PreloadTask = StartTask(PreloadHackAsync(true));
-}
-
-FrameTask SceneController::PreloadHackAsync(bool navigate) {
-  for (const auto& reference : m_HackPreloadResources) {
-    auto request = KippoCore::Resources::ResourceReferenceLoader::LoadAsync<Asset>(reference.Get());
-    co_await Until(*request);
-  }
-  if (navigate)
-    NavigateToScene(m_NextScene, m_LoadingIndicatorTemplate.Get());
-  else if (auto* navigator = KippoNavigation::SceneNavigator::GetInstance())
-    navigator->LoadScene(m_NextScene);
+  NavigateWhenLoaded(m_NextScene, m_LoadingIndicatorTemplate);
 }
 
 }  // namespace Kestrow::Garage

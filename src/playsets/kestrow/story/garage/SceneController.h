@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/assets/AssetHandle.h"
-#include "playsets/kestrow/common/core/SceneController.h"
+#include "playsets/kestrow/common/core/PreloadingSceneController.h"
 
 namespace KippoApp {
 class ProjectHomeButtonHandler;
@@ -24,7 +24,7 @@ class VehicleController;
 // choice the door rolls down; when it is shut, the next scene comes, which was loaded meanwhile.
 //
 // The box collider of its child "ContentArea" is what every screen must show in its whole width.
-class SceneController final : public Core::SceneController {
+class SceneController final : public Core::PreloadingSceneController {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
@@ -43,20 +43,15 @@ class SceneController final : public Core::SceneController {
   void InitCamera();
   void OnDoorDidOpen();
   void OnDoorDidClose();
-  void OnHappyReactionComplete();
-  Engine::FrameTask PreloadHackAsync(bool navigate);
 
   SceneReference m_NextScene;
   Engine::AssetHandle<KippoNavigation::LoadingIndicator> m_LoadingIndicatorTemplate;
-  // Loaded one after the other before the next scene is.
-  std::vector<Engine::AssetHandle<KippoCore::Resources::ResourceReference>> m_HackPreloadResources;
 
   Engine::InChildren<ContinueButton> m_ContinueButton{this};
   Engine::InChildren<DoorController> m_DoorController{this};
   Engine::InChildren<Tazzle::TazzleController, Engine::WithInactive> m_TazzleController{this};
   Engine::InChildren<ScrollArea> m_ScrollArea{this};
   Engine::InChildren<KippoApp::ProjectHomeButtonHandler> m_ProjectHomeButtonHandler{this};
-  Engine::TaskHandle m_PreloadTask;
 };
 
 }  // namespace Kestrow::Garage

@@ -16,6 +16,7 @@
 #include "playsets/kestrow/story/tazzle/TazzleFace.h"
 #include "touch/CameraUtils.h"
 #include "touch/TouchDispatcher.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 using KippoTouch::Touch;
@@ -38,9 +39,13 @@ void ScrollArea::Declare(ClassBuilder& c) {
 
 Bounds ScrollArea::GetGarageBounds() const { return {GetTransform().GetPosition(), GarageSize / 2}; }
 
-Vector3 ScrollArea::ScreenToWorldPoint(Vector2 point) {
+Camera& ScrollArea::GetCamera() {
   if (!m_Camera) m_Camera = Camera::GetMain();
-  return KippoTouch::CameraUtils::ScreenToWorldPoint(point, GetTransform(), *m_Camera);
+  return *m_Camera;
+}
+
+Vector3 ScrollArea::ScreenToWorldPoint(Vector2 point) {
+  return KippoTouch::CameraUtils::ScreenToWorldPoint(point, GetTransform(), GetCamera());
 }
 
 VehicleController& ScrollArea::GetNearestVehicle(Vector3 position) {
@@ -180,10 +185,7 @@ void ScrollArea::OnTouchMoved(Touch& touch) {
 }
 
 bool ScrollArea::IsTap(const Touch& touch) {
-  const Vector3 point = ScreenToWorldPoint(touch.GetPosition());
-  const Vector3 farthest =
-      ScreenToWorldPoint(touch.GetPosition() + Vector2(touch.GetDistanceMovedInPixels(), 0));
-  return Vector3::Distance(point, farthest) < 0.3f && std::abs(GetSpeed()) < 0.1f;
+  return TouchExtensions::HasStayedNear(touch, GetCamera(), GetTransform()) && std::abs(GetSpeed()) < 0.1f;
 }
 
 bool ScrollArea::IsGarage(const Touch& touch) {

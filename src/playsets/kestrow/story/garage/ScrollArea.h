@@ -51,6 +51,7 @@ class ScrollArea final : public Engine::Component, public virtual KippoTouch::IS
 
  private:
   Engine::Bounds GetGarageBounds() const;
+  Engine::Camera& GetCamera();
   Engine::Vector3 ScreenToWorldPoint(Engine::Vector2 point);
   VehicleController& GetNearestVehicle(Engine::Vector3 position);
   // The one under the finger, or null.

@@ -73,8 +73,8 @@ FrameTask SceneController::Appear() {
 
 void SceneController::OnChooseHostAndLocation(CharacterType host, LocationType location) {
   m_State = SceneState::Complete;
-  m_Tazzle->PlayHappyReaction(
-      TazzleController::Completion::Method<&SceneController::OnTazzleStateComplete>(*this));
+  m_Tazzle->CheerAndLeave(
+      TazzleController::Completion::Method<&SceneController::OnTazzleGone>(*this));
   if (auto* story = Core::StoryManager::GetInstance()) {
     story->SetCharacter(host);
     story->SetLocation(location);
@@ -82,13 +82,7 @@ void SceneController::OnChooseHostAndLocation(CharacterType host, LocationType l
   StopSceneAudio();
 }
 
-void SceneController::OnTazzleStateComplete(TazzleState state) {
-  if (state == TazzleState::Out)
-    NavigateToScene(m_NextScene);
-  else
-    m_Tazzle->PlayOutAnimation(
-        TazzleController::Completion::Method<&SceneController::OnTazzleStateComplete>(*this));
-}
+void SceneController::OnTazzleGone() { NavigateToScene(m_NextScene); }
 
 void SceneController::SetPaused(bool isPaused) {
   if (std::exchange(m_IsPaused, isPaused) == isPaused) return;

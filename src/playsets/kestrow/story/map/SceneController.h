@@ -28,7 +28,7 @@ class SceneController final : public Core::SceneController,
  private:
   void InitCharactersAndDestinations();
   Engine::FrameTask Appear();
-  void OnTazzleStateComplete(Tazzle::TazzleState state);
+  void OnTazzleGone();
 
   SceneReference m_NextScene;
   Engine::InChildren<Tazzle::TazzleController> m_Tazzle{this};

@@ -12,6 +12,7 @@
 #include "playsets/kestrow/story/packing/Clothespin.h"
 #include "playsets/kestrow/story/packing/Clothing.h"
 #include "utils/math/RandomArrayIndex.h"
+#include "playsets/kestrow/common/helpers/Directions.h"
 
 using namespace Engine;
 using KippoUtils::RandomArrayIndex;
@@ -115,7 +116,7 @@ Clothing* Clothesline::AddClothing(int slotIndex) {
   Vector3 left = GetLink(slot.Left).GetTransform().GetPosition();
   Vector3 span = GetLink(slot.Right).GetTransform().GetPosition() - left;
   piece.GetTransform().SetPosition(left + span * (before / (before + after)));
-  piece.GetTransform().SetAngle(std::atan2(span.Y, span.X) * RadiansToDegrees);
+  piece.GetTransform().SetAngle(GetDegrees(span.XY()));
 
   piece.GetJoint().SetAnchor(leftAnchor);
   Tie(piece.GetJoint(), GetLink(slot.Left), {}, before + leftAnchor.X);

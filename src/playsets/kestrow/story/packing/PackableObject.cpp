@@ -10,7 +10,7 @@
 #include "playsets/kestrow/story/packing/PackingSceneController.h"
 #include "playsets/kestrow/story/packing/Suitcase.h"
 #include "playsets/kestrow/story/packing/SuitcaseLid.h"
-#include "playsets/kestrow/story/packing/TouchExtensions.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 using KippoTouch::Touch;

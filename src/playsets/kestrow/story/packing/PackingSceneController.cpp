@@ -95,19 +95,13 @@ void PackingSceneController::MoveIdleGaze() {
 bool PackingSceneController::Navigate() {
   if (std::exchange(m_IsNavigating, true)) return false;
   m_SuitcaseLid->Close();
-  m_Tazzle->PlayHappyReaction(
-      TazzleController::Completion::Method<&PackingSceneController::OnTazzleStateComplete>(*this));
+  m_Tazzle->CheerAndLeave(
+      TazzleController::Completion::Method<&PackingSceneController::OnTazzleGone>(*this));
   StopSceneAudio();
   return true;
 }
 
-void PackingSceneController::OnTazzleStateComplete(TazzleState state) {
-  if (state == TazzleState::Out)
-    NavigateToScene(m_NextScene);
-  else
-    m_Tazzle->PlayOutAnimation(
-        TazzleController::Completion::Method<&PackingSceneController::OnTazzleStateComplete>(*this));
-}
+void PackingSceneController::OnTazzleGone() { NavigateToScene(m_NextScene); }
 
 bool PackingSceneController::IsTazzleIn() {
   TazzleState state = m_Tazzle->GetState();

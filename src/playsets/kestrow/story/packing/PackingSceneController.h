@@ -47,7 +47,7 @@ class PackingSceneController final : public Core::SceneController {
   // Null asks whether it looks at nothing.
   bool IsTazzleLookingAt(const Engine::Transform* target);
   void MoveIdleGaze();
-  void OnTazzleStateComplete(Tazzle::TazzleState state);
+  void OnTazzleGone();
 
   SceneReference m_NextScene;
   // With so many items packed, so many idle seconds end the scene.

@@ -8,6 +8,7 @@
 #include "playsets/kestrow/story/packing/PackingExitButton.h"
 #include "playsets/kestrow/story/packing/PackingSceneController.h"
 #include "playsets/kestrow/story/packing/Suitcase.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 using KippoTouch::Touch;
@@ -16,8 +17,6 @@ namespace Kestrow::Packing {
 
 namespace {
 
-// A touch that moves fewer pixels is a tap.
-constexpr float MaxTouchDistance = 10;
 // In degrees. The simulation may stop a hair before a limit.
 constexpr float LimitTolerance = 0.1f;
 // It must open so many degrees before it clicks again.
@@ -115,7 +114,7 @@ bool SuitcaseLid::OnTouchBegan(Touch& touch) {
 
 void SuitcaseLid::OnTouchEnded(Touch& touch) {
   if (GetTouch() != &touch) return;
-  if (touch.GetDistanceMovedInPixels() < MaxTouchDistance) Tapped();
+  if (TouchExtensions::HasStayedPut(touch)) Tapped();
   RigidbodyDrag2D::OnTouchEnded(touch);
 }
 

@@ -59,6 +59,11 @@ void TazzleController::PlayHappyReaction(Completion completion) {
   Play(Random::Range(0, 2) == 0 ? TazzleState::Ooh : TazzleState::Meow, std::move(completion));
 }
 
+void TazzleController::CheerAndLeave(Completion completion) {
+  m_AfterLeaving = std::move(completion);
+  PlayHappyReaction(Completion::Method<&TazzleController::Leave>(*this));
+}
+
 void TazzleController::OnAnimatorStop(MeshAnimator& animator) {
   // One that ended earlier still reads as complete when the multiplexer stops it for the next.
   if (animator.IsComplete() && &animator == m_Animations->GetAnimator()) OnStateComplete(m_State);

@@ -40,6 +40,8 @@ class TazzleController final : public Engine::Component {
   // Ooh or Meow.
   void PlayHappyReaction(Completion completion = nullptr);
   void PlaySadReaction(Completion completion = nullptr) { Play(TazzleState::Sad, std::move(completion)); }
+  // How a scene ends: the happy reaction, then Out, and then the completion.
+  void CheerAndLeave(Completion completion = nullptr);
 
   // The eyes follow only while it is idle; interrupting makes it so.
   void LookAt(Engine::Transform* target, bool interrupt = false);
@@ -56,6 +58,7 @@ class TazzleController final : public Engine::Component {
   void Play(TazzleState state, Completion completion);
   void OnAnimatorStop(KippoMesh::MeshAnimator& animator);
   void OnStateComplete(TazzleState state);
+  void Leave() { PlayOutAnimation(std::exchange(m_AfterLeaving, nullptr)); }
   void OnTouchDown();
   void ReactToPoke();
   void UpdateFace();
@@ -65,7 +68,7 @@ class TazzleController final : public Engine::Component {
   Engine::InChildren<TazzleFace, Engine::WithInactive> m_Face{this};
   Engine::InChildren<KippoTouch::MeshTouchArea> m_TouchArea{this};
   TazzleState m_State = TazzleState::Unknown;
-  Completion m_StateCompleteAction;
+  Completion m_StateCompleteAction, m_AfterLeaving;
   int m_PokeCount = 0;
   bool m_IsPaused = false;
 };
