@@ -1,6 +1,6 @@
 # Each vehicle gets from the start to the postcard with one finger held down, and each host greets at each
 # destination. The last column is the number of tiles on the way: 99 is the whole trip.
-source "$(dirname "$0")/play.bash"
+source "$(dirname "$0")/../../play.bash"
 
 seed=0
 while read -r vehicle host place tiles; do

@@ -1,5 +1,5 @@
 # When a bundle of the park is broken, the parents are told so in their language, and a button leads back.
-source "$(dirname "$0")/park.bash"
+source "$(dirname "$0")/../park.bash"
 DOOR=$(find_door)
 
 remove() { rm "$1"; }

@@ -1,5 +1,5 @@
 # Random fingers on every step of the way, into the park and into the error scene, never leave the child stuck.
-source "$(dirname "$0")/park.bash"
+source "$(dirname "$0")/../park.bash"
 DOOR=$(find_door)
 
 # Random fingers seldom find the way on, so one more hammers at the buttons.
