@@ -27,7 +27,8 @@ std::string LayerToName(const Table& table, int layer) {
 Engine::LayerMask GetMask(const Table& table, std::initializer_list<std::string_view> names) {
   Engine::LayerMask mask;
   for (std::string_view name : names)
-    if (int layer = NameToLayer(table, name); layer >= 0 && layer <= 31) mask.Value |= Engine::LayerMask::Of(layer).Value;
+    if (int layer = NameToLayer(table, name); layer >= 0 && layer <= 31)
+      mask.Value |= Engine::LayerMask::Of(layer).Value;
   return mask;
 }
 

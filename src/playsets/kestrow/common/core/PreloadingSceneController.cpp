@@ -17,12 +17,14 @@ void PreloadingSceneController::Preload(const SceneReference& scene) {
   if (!m_PreloadTask.IsRunning()) m_PreloadTask = StartTask(PreloadHackAsync(scene, false, {}));
 }
 
-TaskHandle PreloadingSceneController::NavigateWhenLoaded(const SceneReference& scene, AssetHandle<LoadingIndicator> loadingIndicator) {
+TaskHandle PreloadingSceneController::NavigateWhenLoaded(const SceneReference& scene,
+                                                         AssetHandle<LoadingIndicator> loadingIndicator) {
   StopTask(m_PreloadTask);
   return m_PreloadTask = StartTask(PreloadHackAsync(scene, true, std::move(loadingIndicator)));
 }
 
-FrameTask PreloadingSceneController::PreloadHackAsync(SceneReference scene, bool navigate, AssetHandle<LoadingIndicator> loadingIndicator) {
+FrameTask PreloadingSceneController::PreloadHackAsync(SceneReference scene, bool navigate,
+                                                      AssetHandle<LoadingIndicator> loadingIndicator) {
   for (const auto& reference : m_HackPreloadResources) {
     auto request = KippoCore::Resources::ResourceReferenceLoader::LoadAsync<Asset>(reference.Get());
     co_await Until(*request);

@@ -19,10 +19,13 @@ class PreloadingSceneController : public SceneController {
   // Loads the resources and then the scene, unless that is under way.
   void Preload(const SceneReference& scene);
   // Fades over once the resources are there, which ends the task. Asking twice does no harm.
-  Engine::TaskHandle NavigateWhenLoaded(const SceneReference& scene, Engine::AssetHandle<KippoNavigation::LoadingIndicator> loadingIndicator = {});
+  Engine::TaskHandle NavigateWhenLoaded(
+      const SceneReference& scene,
+      Engine::AssetHandle<KippoNavigation::LoadingIndicator> loadingIndicator = {});
 
  private:
-  Engine::FrameTask PreloadHackAsync(SceneReference scene, bool navigate, Engine::AssetHandle<KippoNavigation::LoadingIndicator> loadingIndicator);
+  Engine::FrameTask PreloadHackAsync(SceneReference scene, bool navigate,
+                                     Engine::AssetHandle<KippoNavigation::LoadingIndicator> loadingIndicator);
 
   // Loaded one after the other before the next scene is.
   std::vector<Engine::AssetHandle<KippoCore::Resources::ResourceReference>> m_HackPreloadResources;

@@ -3,11 +3,11 @@
 #include "audio/AudioSet.h"
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/common/physics/Throw.h"
 #include "playsets/kestrow/driving/scene/DrivingController.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
-#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 using Kestrow::Physics::GetThrowVelocity;
@@ -93,7 +93,8 @@ void Passenger::OnDragBegan2D(RigidbodyDrag2D&) {
 
 void Passenger::OnDragEnded2D(RigidbodyDrag2D& drag) {
   if (m_Vehicle) return;
-  if (TouchExtensions::IsTap(*drag.GetTouch(), *drag.GetCamera(), GetTransform())) return ThrowIntoSceneVehicle(0.75f);
+  if (TouchExtensions::IsTap(*drag.GetTouch(), *drag.GetCamera(), GetTransform()))
+    return ThrowIntoSceneVehicle(0.75f);
   Settle();
   if (!IsOverVehicle()) return;
   // Not when it is flung past, or away from its place.

@@ -1,8 +1,8 @@
 #include "playsets/kestrow/driving/passengers/ScaleEffects.h"
 
 #include "engine/scene/Transform.h"
-#include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 #include "playsets/kestrow/common/helpers/Springs.h"
+#include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 
 namespace Kestrow::Driving {
 

@@ -90,8 +90,7 @@ Vector3 CameraController::GetDrivingOffsetTarget() const {
 }
 
 Vector3 CameraController::ClampTargetPosition(Vector3 target) const {
-  RayHit road =
-      FindRoadBelow({target.X, target.Y + 10});
+  RayHit road = FindRoadBelow({target.X, target.Y + 10});
   if (road) target.Y = std::min(target.Y, road.Point.Y + 2 * m_Camera->GetSizeAt(-target.Z));
   return target;
 }

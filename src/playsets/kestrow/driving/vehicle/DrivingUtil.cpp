@@ -2,8 +2,8 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
-#include "playsets/kestrow/road/trip/TripBuilder.h"
 #include "playsets/kestrow/LayerMask.h"
+#include "playsets/kestrow/road/trip/TripBuilder.h"
 
 using namespace Engine;
 

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "engine/core/Math.h"
-#include "playsets/kestrow/common/helpers/Directions.h"
 #include "engine/physics/Queries.h"
+#include "playsets/kestrow/common/helpers/Directions.h"
 
 namespace Engine {
 class Camera;

@@ -3,11 +3,11 @@
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
 #include "mesh/MeshAnimator.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
 #include "touch/CameraUtils.h"
 #include "touch/TouchDispatcher.h"
-#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 

@@ -4,6 +4,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
 #include "mesh/MeshAnimator.h"
+#include "playsets/kestrow/common/helpers/Springs.h"
 #include "playsets/kestrow/common/helpers/UtilityExtensions.h"
 #include "playsets/kestrow/driving/audio/VehicleAudio.h"
 #include "playsets/kestrow/driving/audio/VehicleMusic.h"
@@ -12,7 +13,6 @@
 #include "playsets/kestrow/driving/scene/CameraController.h"
 #include "playsets/kestrow/driving/scene/DrivingController.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
-#include "playsets/kestrow/common/helpers/Springs.h"
 
 using namespace Engine;
 using Kestrow::Physics::RigidbodyDrag2D;

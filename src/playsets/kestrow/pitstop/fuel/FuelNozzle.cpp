@@ -7,12 +7,12 @@
 #include "mesh/MeshAnimator.h"
 #include "mesh/MeshAnimatorObserver.h"
 #include "navigation/SceneNavigator.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/pitstop/fuel/FuelHose.h"
 #include "playsets/kestrow/pitstop/fuel/FuelPump.h"
 #include "playsets/kestrow/pitstop/fuel/FuelSceneController.h"
 #include "playsets/kestrow/pitstop/fuel/FuelingVehicle.h"
 #include "touch/TouchArea.h"
-#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 using namespace KippoTouch;

@@ -30,9 +30,7 @@ void PitStopSceneController::OnDestroy() {
   Core::SceneController::OnDestroy();
 }
 
-TaskHandle PitStopSceneController::NavigateToAutoExitScene() {
-  return NavigateWhenLoaded(m_AutoExitScene);
-}
+TaskHandle PitStopSceneController::NavigateToAutoExitScene() { return NavigateWhenLoaded(m_AutoExitScene); }
 
 }  // namespace Kestrow::PitStop
 

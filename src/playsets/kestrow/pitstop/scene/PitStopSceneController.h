@@ -25,7 +25,6 @@ class PitStopSceneController : public Core::PreloadingSceneController {
   void OnDestroy() override;
 
  private:
-
   float m_AutoExitTime = 0;
   SceneReference m_AutoExitScene;
   Engine::InChildren<VehicleMultiplexer> m_VehicleMultiplexer{this};

@@ -5,12 +5,12 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/pitstop/wash/WashDirtSplat.h"
 #include "playsets/kestrow/pitstop/wash/WashSceneController.h"
 #include "playsets/kestrow/pitstop/wash/WashSoapBubble.h"
 #include "playsets/kestrow/pitstop/wash/WashingVehicle.h"
 #include "touch/TouchArea.h"
-#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 

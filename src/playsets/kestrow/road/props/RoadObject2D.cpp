@@ -6,8 +6,8 @@
 #include "engine/physics/PhysicsRules.h"
 #include "engine/physics/Queries.h"
 #include "playsets/kestrow/LayerMask.h"
-#include "playsets/kestrow/road/creatures/Passing.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
+#include "playsets/kestrow/road/creatures/Passing.h"
 
 using namespace Engine;
 

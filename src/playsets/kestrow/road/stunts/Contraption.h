@@ -9,9 +9,9 @@
 
 namespace Kestrow::Terrain {
 
-// Lets a ramp or a machine answer. A tap calls what the template binds to Tapped; the finger drives on. A
-// tap, or a wheel on its collider, plays the audio source on its object and bounces what is below, if it has
-// those.
+// Lets a ramp, a machine or a simple creature answer. A tap calls what the template binds to Tapped; the
+// finger drives on. A tap, or a wheel on its collider, plays the audio source on its object and bounces what
+// is below, if it has those.
 class Contraption final : public Driving::Interactive::Touchable,
                           public virtual Engine::ICollisionObserver,
                           public virtual Engine::IOverlapObserver {

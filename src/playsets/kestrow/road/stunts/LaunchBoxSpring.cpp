@@ -5,8 +5,8 @@
 #include "engine/drawing/Quad.h"
 #include "engine/physics/DrawnPoses.h"
 #include "engine/scene/Transform.h"
-#include "playsets/kestrow/road/stunts/LaunchBox.h"
 #include "playsets/kestrow/common/helpers/Directions.h"
+#include "playsets/kestrow/road/stunts/LaunchBox.h"
 
 using namespace Engine;
 

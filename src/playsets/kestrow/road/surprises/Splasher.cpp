@@ -39,7 +39,7 @@ void Splasher::Splash(float x) {
   if (!m_WaterSplashPool || !m_Collider) return;
   Bounds bounds = m_Collider->GetBounds();
   PitStop::Wash::PlayEffect(*m_WaterSplashPool, {std::clamp(x, bounds.Min().X, bounds.Max().X),
-                                                  bounds.Center.Y, GetTransform().GetPosition().Z - 0.01f});
+                                                 bounds.Center.Y, GetTransform().GetPosition().Z - 0.01f});
 }
 
 }  // namespace Kestrow::Driving::Interactive

@@ -2,12 +2,12 @@
 
 #include "engine/core/Format.h"
 #include "engine/scene/Transform.h"
+#include "playsets/kestrow/common/helpers/Directions.h"
 #include "playsets/kestrow/road/sets/RandomSpawnSet.h"
 #include "playsets/kestrow/road/sets/TripDistanceSpawnSet.h"
 #include "playsets/kestrow/road/tiles/FreeRanges.h"
 #include "playsets/kestrow/road/tiles/Tile.h"
 #include "playsets/kestrow/road/trip/TripBuilder.h"
-#include "playsets/kestrow/common/helpers/Directions.h"
 
 using namespace Engine;
 

@@ -5,6 +5,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
+#include "playsets/kestrow/common/helpers/Springs.h"
 #include "playsets/kestrow/story/garage/SceneController.h"
 #include "playsets/kestrow/story/garage/ScrollArea.h"
 #include "playsets/kestrow/story/garage/VehicleController.h"
@@ -12,7 +13,6 @@
 #include "touch/TouchAreaObserver.h"
 #include "utils/math/Easing.h"
 #include "utils/motion/BounceScaleBehaviour.h"
-#include "playsets/kestrow/common/helpers/Springs.h"
 
 using namespace Engine;
 using KippoTouch::Touch;

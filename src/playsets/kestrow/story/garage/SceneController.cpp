@@ -82,9 +82,7 @@ void SceneController::OnVehicleSelected(VehicleController& vehicle) {
   StopSceneAudio();
 }
 
-void SceneController::OnDoorDidClose() {
-  NavigateWhenLoaded(m_NextScene, m_LoadingIndicatorTemplate);
-}
+void SceneController::OnDoorDidClose() { NavigateWhenLoaded(m_NextScene, m_LoadingIndicatorTemplate); }
 
 }  // namespace Kestrow::Garage
 

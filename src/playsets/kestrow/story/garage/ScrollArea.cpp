@@ -8,6 +8,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/physics/joints/SliderJoint.h"
 #include "engine/scene/Transform.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/story/garage/SceneController.h"
 #include "playsets/kestrow/story/garage/ScrollAreaContent.h"
 #include "playsets/kestrow/story/garage/ScrollAreaSlider.h"
@@ -16,7 +17,6 @@
 #include "playsets/kestrow/story/tazzle/TazzleFace.h"
 #include "touch/CameraUtils.h"
 #include "touch/TouchDispatcher.h"
-#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 using KippoTouch::Touch;

@@ -73,8 +73,7 @@ FrameTask SceneController::Appear() {
 
 void SceneController::OnChooseHostAndLocation(CharacterType host, LocationType location) {
   m_State = SceneState::Complete;
-  m_Tazzle->CheerAndLeave(
-      TazzleController::Completion::Method<&SceneController::OnTazzleGone>(*this));
+  m_Tazzle->CheerAndLeave(TazzleController::Completion::Method<&SceneController::OnTazzleGone>(*this));
   if (auto* story = Core::StoryManager::GetInstance()) {
     story->SetCharacter(host);
     story->SetLocation(location);

@@ -9,10 +9,10 @@
 #include "engine/physics/joints/DistanceJoint.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/common/core/StoryTypes.h"
+#include "playsets/kestrow/common/helpers/Directions.h"
 #include "playsets/kestrow/story/packing/Clothespin.h"
 #include "playsets/kestrow/story/packing/Clothing.h"
 #include "utils/math/RandomArrayIndex.h"
-#include "playsets/kestrow/common/helpers/Directions.h"
 
 using namespace Engine;
 using KippoUtils::RandomArrayIndex;

@@ -6,11 +6,11 @@
 #include "engine/physics/PhysicsRules.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Transform.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/common/physics/Throw.h"
 #include "playsets/kestrow/story/packing/PackingSceneController.h"
 #include "playsets/kestrow/story/packing/Suitcase.h"
 #include "playsets/kestrow/story/packing/SuitcaseLid.h"
-#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 using KippoTouch::Touch;

@@ -95,8 +95,7 @@ void PackingSceneController::MoveIdleGaze() {
 bool PackingSceneController::Navigate() {
   if (std::exchange(m_IsNavigating, true)) return false;
   m_SuitcaseLid->Close();
-  m_Tazzle->CheerAndLeave(
-      TazzleController::Completion::Method<&PackingSceneController::OnTazzleGone>(*this));
+  m_Tazzle->CheerAndLeave(TazzleController::Completion::Method<&PackingSceneController::OnTazzleGone>(*this));
   StopSceneAudio();
   return true;
 }

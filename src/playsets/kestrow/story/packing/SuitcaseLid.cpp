@@ -5,10 +5,10 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/story/packing/PackingExitButton.h"
 #include "playsets/kestrow/story/packing/PackingSceneController.h"
 #include "playsets/kestrow/story/packing/Suitcase.h"
-#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 
 using namespace Engine;
 using KippoTouch::Touch;

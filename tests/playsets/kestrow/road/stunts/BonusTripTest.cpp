@@ -15,7 +15,10 @@ struct BonusTripTest : Driving::DrivingFixture {
     BuildScene();
     At("Trip").SetActive(false);
     // The sky asks for a camera in the same text.
-    Build("Children: [{Name: Camera}, {Name: Trips, Template: templates/kestrow/road/trips.yaml}]", &At());
+    Build(
+        "{Name: Land, Children: [{Name: Camera}, {Name: Trips, Template: "
+        "templates/kestrow/road/trips.yaml}]}",
+        &At());
     Wait(0.1f);
     return TripBuilder::GetCurrent()->GetName();
   }
@@ -39,6 +42,18 @@ TEST_F(BonusTripTest, EachLongHoldOfThreeFingersMovesOnToTheNextBonusTrip) {
   Hold(3.1f);
   EXPECT_EQ(StartScene(), "Winter");
   EXPECT_EQ(StartScene(), "Country");
+}
+
+TEST_F(BonusTripTest, TheWinterNightEndsBeforeTheDestination) {
+  MultiTripController::ActivateBonusLevel();
+  MultiTripController::ActivateBonusLevel();
+  ASSERT_EQ(StartScene(), "Winter");
+  const SceneObject& stars = At("Land/Trips/Winter/Sky/Far/Light");
+  EXPECT_TRUE(stars.IsActive());
+  // The sky goes with this camera.
+  At("Land/Camera").GetTransform().SetPosition({TripBuilder::GetCurrent()->GetRoadBounds().Max().X - 40, 0});
+  Wait(0.1f);
+  EXPECT_FALSE(stars.IsActive());
 }
 
 TEST_F(BonusTripTest, ASavedTripGoesOnUnlessAnotherReplacesIt) {
