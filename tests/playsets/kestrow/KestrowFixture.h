@@ -6,6 +6,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/InputSystem.h"
+#include "engine/sound/AudioSource.h"
 #include "playsets/kestrow/ContentInfo.h"
 #include "playsets/kestrow/common/core/StoryManager.h"
 #include "tests/support/SceneFixture.h"
@@ -49,6 +50,11 @@ struct KestrowFixture : Engine::Testing::SceneFixture {
     Release(place);
   }
 
+  static int CountPlaying(std::string_view clip) {
+    return static_cast<int>(std::ranges::count_if(
+        Engine::FindComponents<Engine::AudioSource>(),
+        [&](auto* source) { return source->IsPlaying() && source->GetClip()->GetName() == clip; }));
+  }
   static Engine::Vector2 OnScreen(Engine::Vector2 place) {
     return Engine::Camera::GetMain()->SceneToScreen(place).XY();
   }

@@ -3,7 +3,7 @@
 #include "playsets/kestrow/road/creatures/LeafMove.h"
 #include "playsets/kestrow/road/creatures/Pigeon.h"
 #include "playsets/kestrow/road/creatures/Turtle.h"
-#include "tests/playsets/kestrow/road/roadside/RoadsideFixture.h"
+#include "tests/playsets/kestrow/road/RoadsideFixture.h"
 
 namespace Kestrow::Driving::Interactive {
 namespace {

@@ -1,6 +1,6 @@
 #include "playsets/kestrow/LayerMask.h"
 #include "playsets/kestrow/road/props/RoadObject2D.h"
-#include "tests/playsets/kestrow/road/roadside/RoadsideFixture.h"
+#include "tests/playsets/kestrow/road/RoadsideFixture.h"
 #include "utils/pools/SceneObjectPool.h"
 
 namespace Kestrow::Driving {

@@ -1,6 +1,6 @@
 #include "playsets/kestrow/road/water/Buoyant.h"
 #include "playsets/kestrow/road/water/Water.h"
-#include "tests/playsets/kestrow/road/roadside/RoadsideFixture.h"
+#include "tests/playsets/kestrow/road/RoadsideFixture.h"
 
 namespace Kestrow::Terrain {
 namespace {

@@ -1,31 +1,19 @@
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/sound/AudioSource.h"
 #include "playsets/kestrow/road/creatures/Bystander.h"
-#include "tests/playsets/kestrow/driving/DrivingFixture.h"
+#include "tests/playsets/kestrow/road/RoadsideFixture.h"
 
 namespace Kestrow::Driving {
 namespace {
 
 using namespace Engine;
 
-struct StuntTest : DrivingFixture {
+struct StuntTest : RoadsideFixture {
   // The vehicle stands at x = 30, and the thing so far to the right of it.
   void Start(const std::string& thing, int distance) {
-    StartDriving();
-    Vehicle().SetPosition({30, 0.02f});
-    Build("{Name: Thing, Template: templates/kestrow/road/" + thing + ".yaml, Position: [" +
-              std::to_string(30 + distance) + ", 0]}",
-          &At());
-    Motor().SetTouchEnabled(false);
-    Scene().GetCamera().UpdatePosition(false);
-    Wait(0.2f);
+    RoadsideFixture::Start(thing, {static_cast<float>(30 + distance), 0});
   }
   float X() const { return Vehicle().GetPosition().X; }
-  static int CountPlaying(std::string_view clip) {
-    return static_cast<int>(std::ranges::count_if(FindComponents<AudioSource>(), [&](AudioSource* source) {
-      return source->IsPlaying() && source->GetClip()->GetName() == clip;
-    }));
-  }
 
   struct Records {
     float Speed = 0, Height = 0;

@@ -46,11 +46,6 @@ struct RoadsideFixture : DrivingFixture {
   T& Find() const {
     return *At("Thing").GetComponentInChildren<T>();
   }
-  static int CountPlaying(std::string_view clip) {
-    return static_cast<int>(std::ranges::count_if(
-        Engine::FindComponents<Engine::AudioSource>(),
-        [&](auto* source) { return source->IsPlaying() && source->GetClip()->GetName() == clip; }));
-  }
 };
 
 }  // namespace Kestrow::Driving
