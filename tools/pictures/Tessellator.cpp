@@ -8,6 +8,8 @@
 #include <stdexcept>
 #include <string>
 
+#include "tools/pictures/Ears.h"
+
 namespace Pictures {
 
 namespace {
@@ -88,6 +90,7 @@ void Tessellator::Fill(const Outline& outline, const Transform& toMesh, FillRule
       if (contour.Points.size() >= 3) state.Vertices.push_back({{position.X, position.Y, 0}});
     }
   }
+  const std::size_t firstIndex = mesh.Indices.size();
   state.Target = &mesh;
   state.Paint = color;
   state.Error = 0;
@@ -109,6 +112,7 @@ void Tessellator::Fill(const Outline& outline, const Transform& toMesh, FillRule
     throw std::invalid_argument("the shape cannot be filled: " +
                                 std::string(reinterpret_cast<const char*>(gluErrorString(state.Error))));
   }
+  ShortenCuts(mesh.Positions, std::span(mesh.Indices).subspan(firstIndex));
 }
 
 }  // namespace Pictures
