@@ -114,11 +114,8 @@ void Application::RunWorld() {
       throw UsageError(std::string(exception.what()) + "; --headless plays without one");
     }
   }
-  if (const std::string& file = m_CommandLine.SoundFile; !file.empty()) {
-    if (!SoundSystem::Get().Record(file)) throw UsageError("--sound: cannot write " + file);
-  } else if (!m_CommandLine.IsHeadless && !SoundSystem::Get().UseCard()) {
-    std::fputs("There is no sound card: nothing will be heard.\n", stderr);
-  }
+  if (const std::string& file = m_CommandLine.SoundFile; !file.empty() && !SoundSystem::Get().Record(file))
+    throw UsageError("--sound: cannot write " + file);
   LoadHook::Run(LoadHook::BeforeFirstScene);
   if (!LoadFirstScene()) return;
   LoadHook::Run(LoadHook::AfterFirstScene);
@@ -137,6 +134,13 @@ bool Application::LoadFirstScene() {
   // Nothing else runs yet, so there is no reason to spread it over frames.
   while (!load->IsDone()) AssetLibrary::Get().OnFrameEnd();
   return load->GetScene();
+}
+
+void Application::OnFirstPicture() const {
+  Log::Message(nullptr, "The first picture is shown.");
+  if (!m_Icon.empty()) ShowWindowIcon(m_Icon);
+  if (m_CommandLine.SoundFile.empty() && !SoundSystem::Get().UseCard())
+    std::fputs("There is no sound card: nothing will be heard.\n", stderr);
 }
 
 void Application::RunPlay(const std::function<bool()>& runFrame) {
@@ -180,9 +184,8 @@ void Application::RunFrames(World& world) {
         });
     world.RunFrame(step);
     if (window && frame == 1) {
-      Log::Message(nullptr, "The first picture is shown.");
-      // That does not wait for the icon.
-      if (!m_Icon.empty()) ShowWindowIcon(m_Icon);
+      OnFirstPicture();
+      pace.Restart();
     }
     if (!m_UnwrittenPicture.empty()) throw UsageError("--screenshot: cannot write " + m_UnwrittenPicture);
     if (m_CommandLine.ReportInterval > 0 && frame % m_CommandLine.ReportInterval == 0)
