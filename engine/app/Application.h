@@ -38,9 +38,9 @@ class Application {
   void RunWorld();
   void OpenContent();
   void RunFrames(World& world);
-  // A failure is printed, and leaves a picture of that moment in the current folder.
   // What the first picture in a window need not wait for.
   void OnFirstPicture() const;
+  // A failure is printed, and leaves a picture of that moment in the current folder.
   void RunPlay(const std::function<bool()>& runFrame);
   // False when it cannot be loaded, which is logged.
   bool LoadFirstScene();
