@@ -11,7 +11,7 @@ void RectTransform::Declare(ClassBuilder& c) {
   c.Field("AnchorMax", &RectTransform::m_AnchorMax);
   c.Field("Pivot", &RectTransform::m_Pivot);
   c.Field("SizeDelta", &RectTransform::m_SizeDelta);
-  c.Field("AnchoredPosition", &RectTransform::m_AnchoredPosition);
+  c.Field("AnchorOffset", &RectTransform::m_AnchorOffset);
 }
 
 RectTransform& RectTransform::Of(SceneObject& object) {
@@ -41,31 +41,31 @@ Vector2 RectTransform::GetAnchorPoint(const RectTransform& above) const {
 
 bool RectTransform::WasMoved() const { return GetTransform().GetLocalPosition().XY() != m_PlacedAt; }
 
-Vector2 RectTransform::GetAnchoredPosition() const {
+Vector2 RectTransform::GetAnchorOffset() const {
   Vector2 position = GetTransform().GetLocalPosition().XY();
   const RectTransform* above = GetAbove();
   if (!above) return position;
-  if (!WasMoved()) return m_AnchoredPosition;
+  if (!WasMoved()) return m_AnchorOffset;
   // What a scene file says of a new rectangle goes before its transform.
-  if (!m_IsPlaced && m_AnchoredPosition != Vector2()) return m_AnchoredPosition;
+  if (!m_IsPlaced && m_AnchorOffset != Vector2()) return m_AnchorOffset;
   return position - (m_PlacedBelow == above ? m_PlacedFrom : GetAnchorPoint(*above));
 }
 
 void RectTransform::Place() {
   RectTransform* above = const_cast<RectTransform*>(GetAbove());
   if (!above) return;
-  m_AnchoredPosition = GetAnchoredPosition();
+  m_AnchorOffset = GetAnchorOffset();
   m_IsPlaced = true;
   m_PlacedBelow = above;
   m_PlacedFrom = GetAnchorPoint(*above);
-  m_PlacedAt = m_PlacedFrom + m_AnchoredPosition;
+  m_PlacedAt = m_PlacedFrom + m_AnchorOffset;
   GetTransform().SetLocalPosition({m_PlacedAt, GetTransform().GetLocalPosition().Z});
 }
 
 void RectTransform::Cover(const Rect& place) {
   const RectTransform& above = *GetAbove();
   m_SizeDelta = place.Size() - (m_AnchorMax - m_AnchorMin) * above.GetSize();
-  SetAnchoredPosition(Vector2(place.X, place.Y) + m_Pivot * place.Size() - GetAnchorPoint(above));
+  SetAnchorOffset(Vector2(place.X, place.Y) + m_Pivot * place.Size() - GetAnchorPoint(above));
 }
 
 void RectTransform::Arrange() {
@@ -99,9 +99,9 @@ void RectTransform::SetSizeDelta(Vector2 delta) {
 }
 void RectTransform::SetSize(Vector2 size) { SetSizeDelta(m_SizeDelta + size - GetSize()); }
 
-void RectTransform::SetAnchoredPosition(Vector2 position) {
+void RectTransform::SetAnchorOffset(Vector2 position) {
   if (!GetAbove()) return GetTransform().SetLocalPosition({position, GetTransform().GetLocalPosition().Z});
-  m_AnchoredPosition = position;
+  m_AnchorOffset = position;
   m_PlacedAt = GetTransform().GetLocalPosition().XY();
   Place();
 }

@@ -28,8 +28,8 @@ class RectTransform final : public Component {
   Vector2 GetSizeDelta() const { return m_SizeDelta; }
   void SetSizeDelta(Vector2 delta);
   // From the anchors to the pivot.
-  Vector2 GetAnchoredPosition() const;
-  void SetAnchoredPosition(Vector2 position);
+  Vector2 GetAnchorOffset() const;
+  void SetAnchorOffset(Vector2 position);
 
   // In the object's own space, so around the pivot.
   Rect GetRect() const;
@@ -56,7 +56,7 @@ class RectTransform final : public Component {
   void Place();
 
   Vector2 m_AnchorMin{0.5f, 0.5f}, m_AnchorMax{0.5f, 0.5f}, m_Pivot{0.5f, 0.5f}, m_SizeDelta{100, 100},
-      m_AnchoredPosition;
+      m_AnchorOffset;
   // Where the transform was put last, below which rectangle and from which anchor point.
   Vector2 m_PlacedAt, m_PlacedFrom;
   Ref<RectTransform> m_PlacedBelow;

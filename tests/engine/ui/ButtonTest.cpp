@@ -198,7 +198,7 @@ TEST_F(ButtonTest, APressGoesToTheForemostGraphic) {
 
   // A child belongs to its button, wherever it lies.
   Image& badge = AddImage("Badge", &button.GetSceneObject(), {50, 50});
-  badge.GetRectTransform().SetAnchoredPosition({0, 200});
+  badge.GetRectTransform().SetAnchorOffset({0, 200});
   Run();
   Tap(middle + Vector2(0, 200));
   EXPECT_EQ(clicks, 1);

@@ -86,7 +86,7 @@ TEST_F(CanvasTest, OnlyItsOwnCameraShowsIt) {
 
 TEST_F(CanvasTest, ACanvasInsideAnotherIsAPartOfIt) {
   Canvas& inner = SceneObject::Create("Inner", &canvas.GetSceneObject()).AddComponent<Canvas>();
-  inner.GetRectTransform().SetAnchoredPosition({100, 0});
+  inner.GetRectTransform().SetAnchorOffset({100, 0});
   world.RunFrame(1.0 / 60);
   EXPECT_FALSE(inner.IsRoot());
   EXPECT_EQ(inner.GetTransform().GetLocalPosition(), Vector3(100, 0, 0));

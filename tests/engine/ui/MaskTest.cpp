@@ -33,7 +33,7 @@ struct MaskTest : testing::Test {
     Image& image = SceneObject::Create("Image", &parent.GetSceneObject()).AddComponent<Image>();
     image.SetColor(color);
     image.GetRectTransform().SetSize(size);
-    image.GetRectTransform().SetAnchoredPosition(position);
+    image.GetRectTransform().SetAnchorOffset(position);
     return image;
   }
   // A letter for every tenth pixel of a line: its colour, small if it is dark, or a dot for black.

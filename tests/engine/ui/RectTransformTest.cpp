@@ -28,7 +28,7 @@ struct RectTransformTest : testing::Test {
 TEST_F(RectTransformTest, HangsOnItsAnchors) {
   struct Case {
     const char* Name;
-    Vector2 AnchorMin, AnchorMax, Pivot, SizeDelta, AnchoredPosition;
+    Vector2 AnchorMin, AnchorMax, Pivot, SizeDelta, AnchorOffset;
     // Below a rectangle of 400 x 200, and after that has grown to 600 x 300.
     Vector2 Size, Position, GrownSize, GrownPosition;
   };
@@ -54,7 +54,7 @@ TEST_F(RectTransformTest, HangsOnItsAnchors) {
     RectTransform& rect = Add(&above.GetSceneObject(), c.SizeDelta);
     rect.SetPivot(c.Pivot);
     rect.SetAnchors(c.AnchorMin, c.AnchorMax);
-    rect.SetAnchoredPosition(c.AnchoredPosition);
+    rect.SetAnchorOffset(c.AnchorOffset);
     ExpectNear(rect.GetRect().Size(), c.Size, c.Name);
     ExpectNear(Vector2(rect.GetRect().X, rect.GetRect().Y), -(c.Pivot * c.Size), c.Name);
     ExpectNear(rect.GetTransform().GetLocalPosition().XY(), c.Position, c.Name);
@@ -68,10 +68,10 @@ TEST_F(RectTransformTest, StaysWhereItsTransformWasMoved) {
   RectTransform& rect = Add(&above.GetSceneObject(), {50, 20});
   rect.SetAnchors({1, 1}, {1, 1});
   rect.GetTransform().SetLocalPosition({150, 60, 3});
-  ExpectNear(rect.GetAnchoredPosition(), {-50, -40}, "moved");
+  ExpectNear(rect.GetAnchorOffset(), {-50, -40}, "moved");
   above.SetSizeDelta({600, 300});
   EXPECT_EQ(rect.GetTransform().GetLocalPosition(), Vector3(250, 110, 3));
-  ExpectNear(rect.GetAnchoredPosition(), {-50, -40}, "grown");
+  ExpectNear(rect.GetAnchorOffset(), {-50, -40}, "grown");
 
   // Moved in the tree: it keeps its place in the scene, or its place at the anchors.
   RectTransform& other = Add(nullptr, {100, 100});
@@ -79,19 +79,19 @@ TEST_F(RectTransformTest, StaysWhereItsTransformWasMoved) {
   rect.GetSceneObject().SetParent(&other.GetSceneObject());
   other.Arrange();
   ExpectNear(rect.GetTransform().GetPosition().XY(), {250, 110}, "world kept");
-  ExpectNear(rect.GetAnchoredPosition(), {-800, 60}, "world kept");
+  ExpectNear(rect.GetAnchorOffset(), {-800, 60}, "world kept");
   rect.GetSceneObject().SetParent(&above.GetSceneObject(), SceneObject::Keep::Local);
   above.Arrange();
-  ExpectNear(rect.GetAnchoredPosition(), {-800, 60}, "local kept");
+  ExpectNear(rect.GetAnchorOffset(), {-800, 60}, "local kept");
   ExpectNear(rect.GetTransform().GetPosition().XY(), {-500, 210}, "local kept");
 }
 
 TEST_F(RectTransformTest, ACopyLiesLikeItsOriginal) {
   RectTransform& rect = Add(&above.GetSceneObject(), {50, 20});
   rect.SetAnchors({1, 0}, {1, 0});
-  rect.SetAnchoredPosition({-30, 10});
+  rect.SetAnchorOffset({-30, 10});
   RectTransform& copy = Clone(rect, &above.GetSceneObject());
-  ExpectNear(copy.GetAnchoredPosition(), {-30, 10}, "copy");
+  ExpectNear(copy.GetAnchorOffset(), {-30, 10}, "copy");
   EXPECT_EQ(copy.GetTransform().GetPosition(), rect.GetTransform().GetPosition());
 }
 

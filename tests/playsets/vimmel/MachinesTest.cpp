@@ -15,8 +15,13 @@ namespace {
 struct TerminalMachinesTest : KippoPlayset::Testing::PieceFixture {
   // One of the terminal's places as "It", with blocks, litter called "Paper" and a suitcase.
   void BuildPlace(const std::string& file, const std::string& more = "") {
+    // Luggage looks for its mask there.
+    const std::string window =
+        "{Name: Security, Children: [{Name: XRay, Children: [{Name: Window, Components: "
+        "[Engine.MeshRenderer]}]}]}";
     BuildScene(
-        "{Name: It, Position: [-7, -4], Template: templates/vimmel/places/" + file + ".yaml, " + more + "}",
+        "{Name: It, Position: [-7, -4], Template: templates/vimmel/places/" + file + ".yaml, " + more +
+            "}, " + window,
         "{Template: templates/playset/kind.yaml, With: {SKU: Paper, Supply: 9, IsTrashable: true, "
         "Drawing: pictures/vimmel/litter/paper.svg}}, {Template: templates/vimmel/kinds/suitcases.yaml}");
   }

@@ -55,7 +55,7 @@ void CameraController::UpdatePosition(bool isAnimated) {
     case DrivingState::GettingOut:
     case DrivingState::MeetingFriend:
     case DrivingState::Postcard:
-      return SmoothTo(Vector3(roadEnd, anchor.Y) + DrivingOffsetBase, 1, 1);
+      return SmoothTo(BackAwayToShowRear(Vector3(roadEnd, anchor.Y) + DrivingOffsetBase), 1, 1);
   }
 }
 
@@ -92,6 +92,14 @@ Vector3 CameraController::GetDrivingOffsetTarget() const {
 Vector3 CameraController::ClampTargetPosition(Vector3 target) const {
   RayHit road = FindRoadBelow({target.X, target.Y + 10});
   if (road) target.Y = std::min(target.Y, road.Point.Y + 2 * m_Camera->GetSizeAt(-target.Z));
+  return target;
+}
+
+Vector3 CameraController::BackAwayToShowRear(Vector3 target) const {
+  constexpr float Margin = 0.15f, MostDistanceFactor = 1.25f;
+  float halfWidth = BoundsAtZ(GetTransform().GetPosition().Z - target.Z).Extents.X;
+  float needed = target.X - m_Vehicle->GetBounds().Min().X + Margin;
+  target.Z *= std::clamp(needed / halfWidth, 1.0f, MostDistanceFactor);
   return target;
 }
 

@@ -44,6 +44,8 @@ class CameraController final : public Engine::Component {
   Engine::Vector3 GetDrivingOffsetTarget() const;
   // No more than the height of a view above the road.
   Engine::Vector3 ClampTargetPosition(Engine::Vector3 target) const;
+  // Further from the road where a narrow screen would cut a long vehicle off.
+  Engine::Vector3 BackAwayToShowRear(Engine::Vector3 target) const;
   void SmoothTo(Engine::Vector3 target, float planeTime, float depthTime);
   void SnapTo(Engine::Vector3 target);
 

@@ -115,9 +115,20 @@ TEST_F(DrivingSceneTest, TheCameraZoomsInOnAPitStopAndSettlesOnTheEndOfTheRoad) 
   Scene().SetState(DrivingState::StoppingAtDestination);
   Wait(4);
   EXPECT_NEAR(CameraPlace().X, 198.5, 0.1);
+  Vehicle().SetPosition({199, 0});
   Scene().SetState(DrivingState::GettingOut);
   Wait(4);
   EXPECT_LT(Vector3::Distance(CameraPlace(), {200, 1, -3}), 0.2);
+
+  // A rear that sticks out of the view is brought in.
+  auto hiddenLength = [&] {
+    return Scene().GetCamera().BoundsAtZ(0).Min().X - Vehicle().GetBounds().Min().X;
+  };
+  Vehicle().SetPosition({199 - 0.4f + hiddenLength(), 0});
+  RunFrames();
+  ASSERT_GT(hiddenLength(), 0.1);
+  Wait(4);
+  EXPECT_LT(hiddenLength(), 0);
 }
 
 TEST_F(DrivingSceneTest, TheGridRulesAThousandUnitsOverAGradient) {
