@@ -23,7 +23,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioSource.h"
-#include "playset/scene/audio/AudioGate.h"
+#include "playset/core/audio/AudioGate.h"
 #include "touch/TouchDispatcher.h"
 
 using namespace Engine;

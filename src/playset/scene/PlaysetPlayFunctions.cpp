@@ -4,7 +4,7 @@
 #include "engine/scene/Transform.h"
 #include "playset/core/flooring/FloorSegment.h"
 #include "playset/core/inventory/PieceManager.h"
-#include "playset/scene/parallax/ParallaxProjector.h"
+#include "playset/core/parallax/ParallaxProjector.h"
 #include "playset/scene/time/TimeStateManager.h"
 
 using namespace Engine;

@@ -7,8 +7,8 @@
 #include "playset/characters/reactions/FaceReactionOnAttach.h"
 #include "playset/characters/reactions/TriggerRigReaction.h"
 #include "playset/characters/rigs/MotionReactors.h"
+#include "playset/core/audio/AudioUtil.h"
 #include "playset/core/rotation/RotationSpring.h"
-#include "playset/scene/audio/AudioUtil.h"
 #include "playset/scene/rain/Raindrop.h"
 #include "tests/playset/PieceFixture.h"
 

@@ -1,6 +1,6 @@
-#include "playset/scene/panning/Confiner.h"
+#include "playset/core/bounds/Confiner.h"
+#include "playset/core/parallax/ParallaxAnchor.h"
 #include "playset/scene/panning/PanController.h"
-#include "playset/scene/parallax/ParallaxAnchor.h"
 #include "tests/playset/FingerFixture.h"
 
 using namespace Engine;

@@ -1,7 +1,7 @@
 #include "playset/core/pieces/Piece.h"
 #include "playset/core/sockets/SocketManager.h"
+#include "playset/core/spots/SpotManager.h"
 #include "playset/scene/PlaysetSceneController.h"
-#include "playset/scene/spots/SpotManager.h"
 #include "tests/playset/PieceFixture.h"
 
 using namespace Engine;

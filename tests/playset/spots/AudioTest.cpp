@@ -1,8 +1,8 @@
+#include "playset/core/audio/AudioGate.h"
+#include "playset/core/audio/ControlledAudio.h"
+#include "playset/core/audio/MusicManager.h"
+#include "playset/core/audio/MusicOnEnable.h"
 #include "playset/scene/PlaysetSceneController.h"
-#include "playset/scene/audio/AudioGate.h"
-#include "playset/scene/audio/ControlledAudio.h"
-#include "playset/scene/audio/MusicManager.h"
-#include "playset/scene/audio/MusicOnEnable.h"
 #include "tests/playset/spots/SpotFixture.h"
 
 using namespace Engine;

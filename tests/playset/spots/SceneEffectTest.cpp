@@ -1,5 +1,5 @@
+#include "playset/core/parallax/ParallaxProjector.h"
 #include "playset/scene/effects/ParallaxParticles.h"
-#include "playset/scene/parallax/ParallaxProjector.h"
 #include "playset/scene/rain/RainLayer.h"
 #include "playset/scene/time/TimeStateManager.h"
 #include "tests/playset/spots/SpotFixture.h"

@@ -14,7 +14,7 @@
 #include "playset/core/inventory/PieceManager.h"
 #include "playset/core/inventory/PieceSKUMapping.h"
 #include "playset/core/proximity/SocketProximityPoint.h"
-#include "playset/core/spawning/PieceSpawner.h"
+#include "playset/scene/spawning/PieceSpawner.h"
 #include "playset/scene/time/TimeStateManager.h"
 #include "playsets/glimmet/LayerMask.h"
 #include "playsets/glimmet/MainSceneController.h"

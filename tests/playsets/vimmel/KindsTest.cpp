@@ -3,7 +3,7 @@
 
 #include "playset/core/detaching/Detacher.h"
 #include "playset/core/inventory/PieceInventory.h"
-#include "playset/scene/parallax/ParallaxProjector.h"
+#include "playset/core/parallax/ParallaxProjector.h"
 #include "tests/playset/PieceFixture.h"
 
 using namespace Engine;

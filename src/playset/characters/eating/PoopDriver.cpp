@@ -3,8 +3,8 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Random.h"
 #include "engine/frame/Clock.h"
+#include "playset/core/audio/AudioUtil.h"
 #include "playset/core/inventory/PieceManager.h"
-#include "playset/scene/audio/AudioUtil.h"
 #include "utils/math/MathUtil.h"
 
 using namespace Engine;

@@ -2,7 +2,7 @@
 
 #include "audio/AudioManager.h"
 #include "engine/core/Fields.h"
-#include "playset/scene/audio/MusicManager.h"
+#include "playset/core/audio/MusicManager.h"
 
 using namespace Engine;
 using KippoAudio::AudioManager;

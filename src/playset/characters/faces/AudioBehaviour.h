@@ -3,7 +3,7 @@
 #include "audio/AudioPlayer.h"
 #include "audio/AudioPlayerRef.h"
 #include "playset/characters/faces/FaceBehaviour.h"
-#include "playset/scene/audio/AudioProximityPoint.h"
+#include "playset/core/audio/AudioProximityPoint.h"
 
 namespace KippoPlayset::Rigs::Behaviours {
 

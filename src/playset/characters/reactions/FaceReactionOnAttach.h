@@ -1,7 +1,7 @@
 #pragma once
 
 #include "playset/characters/reactions/TriggerRigReaction.h"
-#include "playset/scene/spots/ISpotMessageReceiver.h"
+#include "playset/core/spots/ISpotMessageReceiver.h"
 
 namespace KippoPlayset::Pieces {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "playset/characters/wings/BirdWingFlapper.h"
-#include "playset/scene/spots/ISpotMessageReceiver.h"
+#include "playset/core/spots/ISpotMessageReceiver.h"
 
 namespace KippoPlayset::Pieces {
 

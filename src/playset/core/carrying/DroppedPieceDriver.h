@@ -1,10 +1,10 @@
 #pragma once
 
+#include "playset/core/bounds/Confiner.h"
 #include "playset/core/carrying/TossedPieceDiscarder.h"
 #include "playset/core/flooring/Floorer.h"
 #include "playset/core/motion/Dropper.h"
 #include "playset/core/sockets/SocketDriver.h"
-#include "playset/scene/panning/Confiner.h"
 
 namespace KippoPlayset::Sockets {
 

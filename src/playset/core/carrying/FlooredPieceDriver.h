@@ -1,8 +1,8 @@
 #pragma once
 
+#include "playset/core/bounds/Confiner.h"
+#include "playset/core/parallax/ParallaxTransform.h"
 #include "playset/core/sockets/SocketDriver.h"
-#include "playset/scene/panning/Confiner.h"
-#include "playset/scene/parallax/ParallaxTransform.h"
 
 namespace KippoPlayset::Sockets {
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "playset/core/bounds/Confiner.h"
 #include "playset/core/flooring/Floorer.h"
 #include "playset/core/grabbing/Dragger.h"
 #include "playset/core/sockets/SocketDriver.h"
-#include "playset/scene/panning/Confiner.h"
 
 namespace KippoPlayset::Sockets {
 

@@ -7,7 +7,7 @@
 #include "playset/core/pieces/IEdible.h"
 #include "playset/core/pieces/ITrashable.h"
 #include "playset/core/sockets/ISocket.h"
-#include "playset/scene/spots/ISpotMessageRouter.h"
+#include "playset/core/spots/ISpotMessageRouter.h"
 
 namespace KippoPlayset::Pieces {
 

@@ -2,9 +2,9 @@
 
 #include "engine/core/Fields.h"
 #include "engine/scene/Transform.h"
+#include "playset/core/audio/AudioUtil.h"
 #include "playset/core/snapping/SocketSnapper.h"
-#include "playset/scene/audio/AudioUtil.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 
 using namespace Engine;
 

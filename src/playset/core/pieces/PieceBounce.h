@@ -2,7 +2,7 @@
 
 #include "playset/core/pieces/IPiece.h"
 #include "playset/core/scaling/StretchSpring.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 
 namespace KippoPlayset::Pieces {
 

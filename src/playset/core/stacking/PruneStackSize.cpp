@@ -2,7 +2,7 @@
 
 #include <strings.h>
 
-#include "playset/scene/spots/Spot.h"
+#include "playset/core/spots/Spot.h"
 
 namespace KippoPlayset::Sockets {
 

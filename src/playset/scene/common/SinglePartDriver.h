@@ -2,7 +2,7 @@
 
 #include "engine/core/TypeName.h"
 #include "engine/scene/Lookup.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 
 namespace KippoPlayset::Spots::Common {
 

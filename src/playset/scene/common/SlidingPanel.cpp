@@ -1,7 +1,7 @@
 #include "playset/scene/common/SlidingPanel.h"
 
 #include "engine/core/Fields.h"
-#include "playset/scene/audio/AudioUtil.h"
+#include "playset/core/audio/AudioUtil.h"
 #include "playset/scene/common/SinglePartDriver.h"
 
 using namespace Engine;

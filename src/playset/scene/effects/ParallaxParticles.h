@@ -2,8 +2,8 @@
 
 #include "engine/assets/AssetHandle.h"
 #include "engine/particles/ParticleEmitter.h"
+#include "playset/core/parallax/ParallaxTransform.h"
 #include "playset/core/sockets/Socketable.h"
-#include "playset/scene/parallax/ParallaxTransform.h"
 
 namespace KippoPlayset::Effects {
 

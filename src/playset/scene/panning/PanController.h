@@ -1,8 +1,8 @@
 #pragma once
 
+#include "playset/core/parallax/ParallaxTransform.h"
 #include "playset/scene/panning/PanDragger.h"
 #include "playset/scene/panning/PanLimiter.h"
-#include "playset/scene/parallax/ParallaxTransform.h"
 
 namespace KippoPlayset::Panning {
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/scene/Lookup.h"
+#include "playset/core/bounds/PanBounds.h"
 #include "playset/core/grabbing/Grabbable.h"
 #include "playset/core/motion/Moveable.h"
-#include "playset/scene/panning/PanBounds.h"
 
 namespace KippoPlayset::Panning {
 

@@ -4,7 +4,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Lookup.h"
-#include "playset/scene/panning/PanBounds.h"
+#include "playset/core/bounds/PanBounds.h"
 #include "playset/scene/panning/PanDamper.h"
 
 namespace KippoPlayset::Panning {

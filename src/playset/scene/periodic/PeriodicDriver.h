@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playset/scene/periodic/SineWave.h"
-#include "playset/scene/spots/ISpotDriver.h"
 
 namespace KippoPlayset::Spots::PeriodicMotion {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "playset/core/grabbing/Grabbable.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playset/scene/rain/RaindropEmitter.h"
-#include "playset/scene/spots/ISpotDriver.h"
 
 namespace KippoPlayset::Effects::Rain {
 

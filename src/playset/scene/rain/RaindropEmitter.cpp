@@ -3,7 +3,7 @@
 #include "engine/core/Fields.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
-#include "playset/scene/audio/AudioUtil.h"
+#include "playset/core/audio/AudioUtil.h"
 
 using namespace Engine;
 

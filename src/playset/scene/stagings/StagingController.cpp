@@ -2,8 +2,8 @@
 
 #include "engine/core/Fields.h"
 #include "engine/core/Random.h"
-#include "playset/scene/parallax/ParallaxProjector.h"
-#include "playset/scene/parallax/ParallaxTransform.h"
+#include "playset/core/parallax/ParallaxProjector.h"
+#include "playset/core/parallax/ParallaxTransform.h"
 
 using namespace Engine;
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Lookup.h"
-#include "playset/scene/audio/IAudioProximityPoint.h"
+#include "playset/core/audio/IAudioProximityPoint.h"
 #include "playset/scene/time/TimeStateTransition.h"
 
 namespace KippoPlayset::Time {

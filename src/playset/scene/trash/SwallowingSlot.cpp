@@ -4,7 +4,7 @@
 #include "engine/frame/Clock.h"
 #include "playset/core/inventory/PieceManager.h"
 #include "playset/core/snapping/SocketSnapper.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 #include "utils/math/Easing.h"
 
 using namespace Engine;

@@ -3,7 +3,7 @@
 #include "playset/core/pieces/IPiece.h"
 #include "playset/core/scaling/Stretchable.h"
 #include "playset/core/snapping/SnappingForce.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 
 namespace KippoPlayset::Spots {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playset/scene/vehicles/VehicleDragger.h"
 #include "playset/scene/vehicles/VehiclePipeDriver.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/scene/Lookup.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 
 namespace KippoPlayset::Spots::Water {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "playset/scene/audio/AudioGate.h"
+#include "playset/core/audio/AudioGate.h"
 
 namespace Glimmet::Audio {
 

@@ -1,6 +1,6 @@
 #include "playsets/glimmet/audio/AudioOnParticleBirth.h"
 
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 
 using namespace Engine;
 

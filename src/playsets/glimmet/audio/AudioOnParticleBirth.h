@@ -2,7 +2,7 @@
 
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/scene/Lookup.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playsets/glimmet/audio/OneShotAudio.h"
 
 namespace Glimmet::Audio {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "playset/scene/audio/ControlledAudio.h"
+#include "playset/core/audio/ControlledAudio.h"
 
 namespace Glimmet::Audio {
 

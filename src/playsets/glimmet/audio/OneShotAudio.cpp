@@ -1,7 +1,7 @@
 #include "playsets/glimmet/audio/OneShotAudio.h"
 
-#include "playset/scene/audio/AudioGate.h"
-#include "playset/scene/audio/AudioUtil.h"
+#include "playset/core/audio/AudioGate.h"
+#include "playset/core/audio/AudioUtil.h"
 
 using namespace Engine;
 

@@ -1,7 +1,7 @@
 #include "playsets/glimmet/audio/ViewRolloffAudio.h"
 
 #include "engine/scene/Transform.h"
-#include "playset/scene/audio/AudioUtil.h"
+#include "playset/core/audio/AudioUtil.h"
 
 using namespace Engine;
 

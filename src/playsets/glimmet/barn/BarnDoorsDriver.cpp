@@ -1,8 +1,8 @@
 #include "playsets/glimmet/barn/BarnDoorsDriver.h"
 
 #include "engine/core/Fields.h"
-#include "playset/scene/audio/AudioUtil.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/audio/AudioUtil.h"
+#include "playset/core/spots/SpotManager.h"
 
 using namespace Engine;
 using namespace KippoPlayset;

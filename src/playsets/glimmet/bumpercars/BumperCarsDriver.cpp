@@ -1,9 +1,9 @@
 #include "playsets/glimmet/bumpercars/BumperCarsDriver.h"
 
 #include "engine/core/Fields.h"
+#include "playset/core/audio/AudioUtil.h"
 #include "playset/core/sockets/Socket.h"
-#include "playset/scene/audio/AudioUtil.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 #include "playsets/glimmet/riding/Riders.h"
 
 using namespace Engine;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playsets/glimmet/bumpercars/BumperCar.h"
 
 namespace Glimmet::Spots::BumperCars {

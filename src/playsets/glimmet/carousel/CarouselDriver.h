@@ -4,8 +4,8 @@
 #include "playset/core/grabbing/Grabbable.h"
 #include "playset/core/motion/Moveable.h"
 #include "playset/core/sockets/Socket.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playset/scene/periodic/PeriodicRotationDriver.h"
-#include "playset/scene/spots/ISpotDriver.h"
 #include "playsets/glimmet/audio/RideAudio.h"
 #include "playsets/glimmet/riding/Cruiser.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "playset/characters/reactions/LockStandingLegs.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 #include "playsets/glimmet/riding/Riders.h"
 
 using namespace Engine;

@@ -2,7 +2,7 @@
 
 #include "playset/core/motion/Moveable.h"
 #include "playset/core/sockets/Socket.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playsets/glimmet/effects/ForceUtil.h"
 
 namespace Glimmet::Spots::BouncyCastle {

@@ -2,7 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/scene/Transform.h"
-#include "playset/scene/audio/AudioUtil.h"
+#include "playset/core/audio/AudioUtil.h"
 
 using namespace Engine;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playsets/glimmet/audio/RideAudio.h"
 #include "playsets/glimmet/cowboy/Pump.h"
 #include "playsets/glimmet/cowboy/RotatingLimb.h"

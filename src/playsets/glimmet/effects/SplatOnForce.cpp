@@ -1,8 +1,8 @@
 #include "playsets/glimmet/effects/SplatOnForce.h"
 
 #include "engine/core/Fields.h"
+#include "playset/core/audio/AudioUtil.h"
 #include "playset/core/inventory/PieceManager.h"
-#include "playset/scene/audio/AudioUtil.h"
 
 using namespace Engine;
 

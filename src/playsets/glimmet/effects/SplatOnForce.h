@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/scene/Lookup.h"
-#include "playset/characters/eating/FoodSplatDriver.h"
 #include "playset/core/motion/IForceable.h"
 #include "playset/core/sockets/Socket.h"
+#include "playset/scene/effects/FoodSplatDriver.h"
 #include "playset/scene/effects/ParallaxParticles.h"
 
 namespace Glimmet::Effects {

@@ -3,7 +3,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
 #include "playset/characters/reactions/TriggerRigReaction.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 #include "playsets/glimmet/utils/ListExtension.h"
 
 using namespace Engine;

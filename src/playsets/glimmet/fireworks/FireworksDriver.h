@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "playset/core/proximity/SocketProximityMap.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playset/scene/time/TimeStateManager.h"
 #include "playsets/glimmet/fireworks/FireworksBehaviour.h"
 #include "playsets/glimmet/fireworks/FireworksTouchSensor.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "playset/core/spots/ISpotDriver.h"
 #include "playset/scene/common/SlidingPanel.h"
-#include "playset/scene/spots/ISpotDriver.h"
 #include "playsets/glimmet/flag/WavingFlag.h"
 
 namespace Glimmet::Spots::Flag {

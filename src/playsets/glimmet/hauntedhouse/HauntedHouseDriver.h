@@ -2,7 +2,7 @@
 
 #include "engine/animation/KeyframeAnimator.h"
 #include "playset/core/sockets/Socket.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playsets/glimmet/hauntedhouse/LoopVehicleDriver.h"
 
 namespace Glimmet::Spots::HauntedHouse {

@@ -3,7 +3,7 @@
 #include "engine/core/Fields.h"
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 #include "utils/math/MathUtil.h"
 
 using namespace Engine;

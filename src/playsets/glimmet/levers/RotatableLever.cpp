@@ -1,7 +1,7 @@
 #include "playsets/glimmet/levers/RotatableLever.h"
 
 #include "engine/core/Fields.h"
-#include "playset/scene/audio/AudioUtil.h"
+#include "playset/core/audio/AudioUtil.h"
 
 using namespace Engine;
 using namespace KippoPlayset;

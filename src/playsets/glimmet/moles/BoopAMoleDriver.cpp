@@ -3,8 +3,8 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Random.h"
 #include "engine/frame/Clock.h"
-#include "playset/scene/audio/AudioUtil.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/audio/AudioUtil.h"
+#include "playset/core/spots/SpotManager.h"
 #include "playsets/glimmet/utils/ListExtension.h"
 
 using namespace Engine;

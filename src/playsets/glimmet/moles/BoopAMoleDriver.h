@@ -1,6 +1,6 @@
 #pragma once
 
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playsets/glimmet/moles/BoopAMoleMusicDriver.h"
 #include "playsets/glimmet/moles/Mole.h"
 

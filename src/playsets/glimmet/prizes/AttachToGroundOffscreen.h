@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/drawing/Camera.h"
+#include "playset/core/bounds/PanBounds.h"
+#include "playset/core/parallax/ParallaxProjector.h"
 #include "playset/core/pieces/IPiece.h"
-#include "playset/scene/panning/PanBounds.h"
-#include "playset/scene/parallax/ParallaxProjector.h"
 
 namespace Glimmet::Spots::PrizeSpinner {
 

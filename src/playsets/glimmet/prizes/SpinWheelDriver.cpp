@@ -4,10 +4,10 @@
 #include "engine/core/Random.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
+#include "playset/core/audio/AudioUtil.h"
 #include "playset/core/inventory/PieceManager.h"
 #include "playset/core/snapping/SocketSnapper.h"
-#include "playset/scene/audio/AudioUtil.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 #include "playsets/glimmet/utils/Vector2Extension.h"
 #include "utils/math/MathUtil.h"
 

@@ -6,8 +6,8 @@
 #include "playset/core/scaling/ScaleSpring.h"
 #include "playset/core/snapping/SocketScaleSpring.h"
 #include "playset/core/spawning/ListPieceSpawner.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playset/scene/effects/ParallaxParticles.h"
-#include "playset/scene/spots/ISpotDriver.h"
 #include "playsets/glimmet/prizes/AttachToGroundOffscreen.h"
 #include "playsets/glimmet/prizes/SpinWheelLookTarget.h"
 

@@ -2,16 +2,16 @@
 
 #include "engine/animation/KeyframeAnimator.h"
 #include "engine/core/Curve.h"
-#include "playset/characters/behaviours/ToggleOnBehaviour.h"
 #include "playset/characters/rigs/Docks.h"
 #include "playset/core/grabbing/Grabbable.h"
 #include "playset/core/motion/Moveable.h"
 #include "playset/core/rotation/Pendulum.h"
 #include "playset/core/rotation/Rotatable.h"
 #include "playset/core/sockets/Socket.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playset/scene/effects/ParallaxParticles.h"
 #include "playset/scene/periodic/PeriodicStretchDriver.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/scene/toggles/ToggleOnBehaviour.h"
 #include "playsets/glimmet/rocket/RocketRiderAudio.h"
 
 namespace Glimmet::Spots::RocketRider {

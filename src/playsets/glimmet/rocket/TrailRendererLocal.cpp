@@ -1,7 +1,7 @@
 #include "playsets/glimmet/rocket/TrailRendererLocal.h"
 
 #include "engine/core/Fields.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 
 using namespace Engine;
 

@@ -2,7 +2,7 @@
 
 #include "engine/lines/Polyline.h"
 #include "playset/core/motion/Moveable.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 
 namespace Glimmet::Spots::RocketRider {
 

@@ -3,7 +3,7 @@
 #include "playset/core/grabbing/PassiveTouchSensor.h"
 #include "playset/core/motion/Moveable.h"
 #include "playset/core/rotation/Pendulum.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 
 namespace Glimmet::Spots::Silo {
 

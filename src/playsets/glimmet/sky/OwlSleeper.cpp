@@ -1,6 +1,6 @@
 #include "playsets/glimmet/sky/OwlSleeper.h"
 
-#include "playset/scene/audio/AudioGate.h"
+#include "playset/core/audio/AudioGate.h"
 
 using namespace Engine;
 

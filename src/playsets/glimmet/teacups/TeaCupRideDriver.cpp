@@ -1,7 +1,7 @@
 #include "playsets/glimmet/teacups/TeaCupRideDriver.h"
 
 #include "engine/core/Fields.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 #include "playsets/glimmet/riding/Cruiser.h"
 
 using namespace Engine;

@@ -2,8 +2,8 @@
 
 #include "engine/core/Fields.h"
 #include "engine/frame/Clock.h"
+#include "playset/core/audio/AudioUtil.h"
 #include "playset/core/inventory/PieceManager.h"
-#include "playset/scene/audio/AudioUtil.h"
 
 using namespace Engine;
 using namespace KippoPlayset;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "playset/scene/panning/PanBounds.h"
+#include "playset/core/bounds/PanBounds.h"
 #include "playset/scene/panning/PanDragger.h"
 #include "playsets/quendle/effects/Gradient.h"
 

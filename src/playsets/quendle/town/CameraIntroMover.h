@@ -1,6 +1,6 @@
 #pragma once
 
-#include "playset/scene/parallax/ParallaxProjector.h"
+#include "playset/core/parallax/ParallaxProjector.h"
 
 namespace Quendle {
 

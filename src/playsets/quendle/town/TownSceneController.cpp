@@ -2,8 +2,8 @@
 
 #include "audio/AudioManager.h"
 #include "engine/core/Random.h"
-#include "playset/scene/audio/AudioGate.h"
-#include "playset/scene/parallax/ParallaxTransform.h"
+#include "playset/core/audio/AudioGate.h"
+#include "playset/core/parallax/ParallaxTransform.h"
 #include "playsets/quendle/town/StartingPlot.h"
 #include "project/ProjectNavigator.h"
 

@@ -1,6 +1,6 @@
 #include "playsets/vimmel/aircraft/AircraftDriver.h"
 
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 
 using namespace Engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "playset/core/snapping/SnappingForce.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playsets/vimmel/aircraft/AircraftFloorer.h"
 #include "playsets/vimmel/aircraft/AircraftSuspension.h"
 #include "playsets/vimmel/aircraft/AircraftSuspensionDragger.h"

@@ -2,7 +2,7 @@
 
 #include "playset/core/grabbing/Grabbable.h"
 #include "playset/core/sockets/Socket.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playsets/vimmel/aircraft/AircraftPropeller.h"
 
 namespace Vimmel::Vehicles {

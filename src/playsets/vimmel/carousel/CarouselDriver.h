@@ -1,6 +1,6 @@
 #pragma once
 
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playsets/vimmel/carousel/CarouselBelt.h"
 #include "playsets/vimmel/carousel/CarouselInlet.h"
 #include "playsets/vimmel/carousel/CarouselOutlet.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Fields.h"
 #include "playset/core/detaching/DetacherUtil.h"
 #include "playset/core/grabbing/IGrabbable.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 
 using namespace Engine;
 

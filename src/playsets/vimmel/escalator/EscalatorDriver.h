@@ -2,7 +2,7 @@
 
 #include "playset/core/motion/Dropper.h"
 #include "playset/core/rotation/Rotatable.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 #include "playsets/vimmel/escalator/EscalatorBelt.h"
 #include "playsets/vimmel/escalator/IEscalatorPieceEjectionInfo.h"
 #include "playsets/vimmel/escalator/Slider.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "playset/core/flooring/IFloorable.h"
-#include "playset/scene/spots/SpotManager.h"
+#include "playset/core/spots/SpotManager.h"
 
 using namespace Engine;
 

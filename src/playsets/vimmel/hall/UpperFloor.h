@@ -1,7 +1,7 @@
 #pragma once
 
 #include "playset/core/flooring/FloorSegment.h"
-#include "playset/scene/spots/ISpotDriver.h"
+#include "playset/core/spots/ISpotDriver.h"
 
 namespace Vimmel::Spots {
 

@@ -1,5 +1,5 @@
 #include "engine/drawing/MeshRenderer.h"
-#include "playset/scene/parallax/ParallaxProjector.h"
+#include "playset/core/parallax/ParallaxProjector.h"
 #include "playsets/glimmet/fireworks/RocketParticles.h"
 #include "playsets/glimmet/periodic/PeriodicDrivers.h"
 #include "playsets/glimmet/sky/Gradient.h"

@@ -1,7 +1,7 @@
 #include "audio/AudioManager.h"
 #include "engine/assets/AssetStore.h"
 #include "mesh/MeshAnimator.h"
-#include "playset/scene/audio/AudioGate.h"
+#include "playset/core/audio/AudioGate.h"
 #include "playsets/glimmet/audio/BouncyAudioOnForce.h"
 #include "playsets/glimmet/audio/MeshAudioAnimator.h"
 #include "playsets/glimmet/audio/MotionControlledAudio.h"

@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/Lookup.h"
-#include "playsets/kestrow/pitstop/pool/SceneObjectPool.h"
+#include "playsets/kestrow/common/pool/SceneObjectPool.h"
 
 namespace Kestrow::PitStop::Wash {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "playsets/kestrow/pitstop/pool/SceneObjectPool.h"
+#include "playsets/kestrow/common/pool/SceneObjectPool.h"
 #include "playsets/kestrow/pitstop/scene/PitStopTool.h"
 
 namespace Kestrow::PitStop::Wash {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Lookup.h"
 #include "engine/scene/Transform.h"
-#include "playsets/kestrow/pitstop/pool/SceneObjectPool.h"
+#include "playsets/kestrow/common/pool/SceneObjectPool.h"
 
 namespace Kestrow::PitStop::Wash {
 

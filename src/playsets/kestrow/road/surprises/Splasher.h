@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
-#include "playsets/kestrow/pitstop/pool/SceneObjectPool.h"
+#include "playsets/kestrow/common/pool/SceneObjectPool.h"
 #include "playsets/kestrow/road/creatures/Touchable.h"
 
 namespace Kestrow::Driving::Interactive {

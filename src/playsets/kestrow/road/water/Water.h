@@ -4,7 +4,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/physics/Collision.h"
 #include "engine/scene/Lookup.h"
-#include "playsets/kestrow/pitstop/pool/SceneObjectPool.h"
+#include "playsets/kestrow/common/pool/SceneObjectPool.h"
 #include "playsets/kestrow/road/meshes/GeneratedMeshBuilder.h"
 #include "playsets/kestrow/road/tiles/TileCurve.h"
 
