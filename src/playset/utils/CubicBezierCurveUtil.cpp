@@ -8,10 +8,15 @@ namespace KippoPlayset::Utils {
 
 float CubicBezierCurveUtil::GetClosestParam(Vector3 place, Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3,
                                             float threshold) {
+  return GetClosestParamRec(place, p0, p1, p2, p3, 0, 1, threshold);
+}
+
+float CubicBezierCurveUtil::GetClosestParamRec(Vector3 place, Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3,
+                                               float begin, float end, float threshold) {
   auto gap = [&](float t) {
     return (KippoUtils::MathUtil::Bezier(p0, p1, p2, p3, t) - place).LengthSquared();
   };
-  for (float begin = 0, end = 1;;) {
+  for (;;) {
     float middle = (begin + end) / 2;
     // A float cannot be halved for ever.
     if (end - begin < threshold || middle == begin || middle == end) return middle;

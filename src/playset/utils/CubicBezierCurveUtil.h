@@ -10,6 +10,9 @@ namespace CubicBezierCurveUtil {
 // is a bisection: where the curve passes the place twice, it may find the farther one.
 float GetClosestParam(Engine::Vector3 place, Engine::Vector3 p0, Engine::Vector3 p1, Engine::Vector3 p2,
                       Engine::Vector3 p3, float threshold);
+// The same for a part of the curve.
+float GetClosestParamRec(Engine::Vector3 place, Engine::Vector3 p0, Engine::Vector3 p1, Engine::Vector3 p2,
+                         Engine::Vector3 p3, float begin, float end, float threshold);
 
 }  // namespace CubicBezierCurveUtil
 

@@ -35,12 +35,11 @@ void DisableInvisibleBehaviours::OnEnable() {
       m_Observer);
 }
 
-void DisableInvisibleBehaviours::UpdateBehaviours() {
-  bool isVisible = m_Observer->IsVisible();
+void DisableInvisibleBehaviours::SetBehavioursEnabled(bool value) {
   for (const Ref<Component>& behaviour : m_Behaviours) {
     if (!behaviour) continue;
-    behaviour->SetEnabled(isVisible);
-    if (m_IsDebugEnabled) Log::Message(this, "{0} {1}", behaviour->GetName(), isVisible);
+    behaviour->SetEnabled(value);
+    if (m_IsDebugEnabled) Log::Message(this, "{0} {1}", behaviour->GetName(), value);
   }
 }
 

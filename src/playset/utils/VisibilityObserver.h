@@ -40,9 +40,11 @@ class DisableInvisibleBehaviours final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
   void OnEnable() override;
+  // Until the next change of visibility.
+  void SetBehavioursEnabled(bool value);
 
  private:
-  void UpdateBehaviours();
+  void UpdateBehaviours() { SetBehavioursEnabled(m_Observer->IsVisible()); }
 
   bool m_IsDebugEnabled = false;
   std::vector<Engine::Ref<Engine::Component>> m_Behaviours;

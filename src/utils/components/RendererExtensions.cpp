@@ -1,7 +1,5 @@
 #include "utils/components/RendererExtensions.h"
 
-#include <optional>
-
 using namespace Engine;
 
 namespace KippoUtils {
@@ -13,17 +11,8 @@ Bounds RendererExtensions::GetBounds(const Renderer& renderer) {
 }
 
 Bounds RendererExtensions::GetFlatBounds(const SceneObject& object) {
-  std::optional<Bounds> all;
-  object.VisitComponentsInChildren<Renderer>(false, [&](const Renderer& renderer) {
-    if (all)
-      all->Encapsulate(GetBounds(renderer));
-    else
-      all = GetBounds(renderer);
-    return false;
-  });
-  Vector3 position = object.GetTransform().GetPosition();
-  if (!all) return {position, {}};
-  return {{all->Center.XY(), position.Z}, all->Extents.XY()};
+  Bounds all = GetBounds(object);
+  return {{all.Center.XY(), object.GetTransform().GetPosition().Z}, all.Extents.XY()};
 }
 
 }  // namespace KippoUtils

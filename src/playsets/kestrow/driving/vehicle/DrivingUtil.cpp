@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
+#include "playset/utils/UtilityExtensions.h"
 #include "playsets/kestrow/LayerMask.h"
 #include "playsets/kestrow/road/trip/TripBuilder.h"
 
@@ -10,9 +11,7 @@ using namespace Engine;
 namespace Kestrow::Driving {
 
 Bounds GetViewAt(const Camera& camera, float z) {
-  float distance = z - camera.GetTransform().GetPosition().Z;
-  return Bounds::FromMinMax(camera.ViewportToScene({0, 0, distance}),
-                            camera.ViewportToScene({1, 1, distance}));
+  return KippoPlayset::Utils::UtilityExtensions::BoundsAtZ(camera, z);
 }
 
 RayHit FindRoadBelow(Vector2 point) {

@@ -1,0 +1,3 @@
+#include "playset/utils/RendererBoundsConsole.h"
+
+ENGINE_CLASS(KippoPlayset::Utils::Renderer::RendererBoundsConsole)
