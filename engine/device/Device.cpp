@@ -1,5 +1,7 @@
 #include "engine/device/Device.h"
 
+#include <sys/utsname.h>
+
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerWorld.h"
@@ -92,6 +94,7 @@ void DeviceProfile::Declare(ClassBuilder& c) {
   c.Field("SystemVersion", &DeviceProfile::SystemVersion);
   c.Field("Orientation", &DeviceProfile::Orientation);
   c.Field("Permissions", &DeviceProfile::Permissions);
+  c.Field("Installer", &DeviceProfile::Installer);
 }
 
 std::string DeviceProfile::Load(const std::string& path) {
@@ -115,6 +118,18 @@ void Device::SetProfile(const DeviceProfile& profile) {
   s_State->OwnWidth = 0;
   s_State->SetOrientation(profile.Orientation);
 }
+std::string Device::GetModel() {
+  utsname machine{};
+  uname(&machine);
+  return Format("{0} {1} {2}", machine.sysname, machine.release, machine.machine);
+}
+
+std::string Device::GetName() {
+  utsname machine{};
+  uname(&machine);
+  return machine.nodename;
+}
+
 void Device::Vibrate() { Log::Message(nullptr, "The device vibrates."); }
 
 void Device::Reshape(float aspect) {

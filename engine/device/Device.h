@@ -55,6 +55,8 @@ struct DeviceProfile {
   ScreenOrientation Orientation = ScreenOrientation::LandscapeLeft;
   // By the permission's name. Those that are not listed are granted.
   std::map<std::string, PermissionAnswer> Permissions;
+  // The app that installed this one, such as "com.android.vending". A desktop has none.
+  std::string Installer;
 };
 
 namespace Device {
@@ -62,6 +64,9 @@ namespace Device {
 // The one of the running world.
 const DeviceProfile& GetProfile();
 void SetProfile(const DeviceProfile& profile);
+// Of the machine itself: its system with the processor's type, and its name in the network.
+std::string GetModel();
+std::string GetName();
 // A short buzz. A desktop has no motor for it, so it is logged.
 void Vibrate();
 // Makes the screen wider or narrower than the profile's, to that width over height in landscape, as far as

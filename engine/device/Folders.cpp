@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <sstream>
 
 #include "engine/core/Log.h"
 #include "engine/core/PerWorld.h"
@@ -51,5 +52,14 @@ std::string GetShipped() {
 }
 
 void SetShipped(std::string path) { s_Shipped = std::move(path); }
+
+std::vector<std::string> GetDataFolders() {
+  std::vector<std::string> folders = {GetDataFolder()};
+  const char* others = std::getenv("XDG_DATA_DIRS");
+  std::istringstream list(others && *others ? others : "/usr/local/share:/usr/share");
+  for (std::string folder; std::getline(list, folder, ':');)
+    if (folder.starts_with('/')) folders.push_back(folder);
+  return folders;
+}
 
 }  // namespace Engine::Folders

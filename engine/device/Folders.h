@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 // Where files go. Each may be set for the running world, before anything uses it.
 namespace Engine::Folders {
@@ -16,5 +17,8 @@ void SetShared(std::string path);
 // The files that ship with the app, read only: the folder "content" beside the program.
 std::string GetShipped();
 void SetShipped(std::string path);
+// Where programs of all kinds keep data that others may read, the user's own folder first (XDG_DATA_HOME,
+// XDG_DATA_DIRS).
+std::vector<std::string> GetDataFolders();
 
 }  // namespace Engine::Folders

@@ -134,6 +134,16 @@ TEST_F(TitleServicesTest, TheButtonSlidesToTheSamePlaceEachTimeAndAnswersOnlyATa
   EXPECT_EQ(content.GetState(), ContentState::On);
   EXPECT_NEAR(button.GetPosition().Y, rest, 1e-4);
 
+  content.TurnOff(true);
+  Run(5);
+  const float onTheWay = button.GetPosition().Y;
+  content.StopAllAsyncTasks();
+  Run(40);
+  EXPECT_EQ(button.GetPosition().Y, onTheWay);
+  content.TurnOn(true);
+  Run(40);
+  EXPECT_NEAR(button.GetPosition().Y, rest, 1e-4);
+
   InputSystem::Get().FingerDown(1, OnParents);
   Run(30);
   InputSystem::Get().FingerUp(1, OnParents);

@@ -6,7 +6,9 @@
 #include <filesystem>
 #include <fstream>
 
+#include "biz/DebugContext.h"
 #include "biz/analytics/Mixpanel.h"
+#include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/Clock.h"
@@ -58,6 +60,7 @@ void MixpanelLibrary::TrackEvent(std::string_view name, const Json& properties) 
     m_StartTimes.erase(start);
   }
   SetAll(own, properties);
+  if (LogsEvents) Log::Message(DebugContext::GetKippoBiz(), "{0}: {1}", name, own.ToText());
   // The token stays out of the file.
   std::string now = DateTimeUtil::ToIso8601String(
       DateTimeUtil::ToUtcDateTime(DateTimeUtil::UtcNowMillisecondsSinceEpoch()));

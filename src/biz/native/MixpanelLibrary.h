@@ -16,6 +16,9 @@ class MixpanelLibrary {
   static constexpr size_t LargestFile = 256 << 10;
   static std::string GetEventFilePath();
 
+  // Whether each event is also written to the log.
+  bool LogsEvents = false;
+
   void InitializeWithToken(std::string token) { m_Token = std::move(token); }
   void SetDistinctID(std::string identifier) { m_DistinctID = std::move(identifier); }
   // They go with every event from now on, beside those that were registered before.

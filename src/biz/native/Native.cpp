@@ -4,9 +4,15 @@
 #include <unicode/timezone.h>
 #include <unistd.h>
 
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+#include "biz/DebugUtil.h"
 #include "biz/native/PromoWebView.h"
 #include "biz/native/StoredIdentifier.h"
-#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/device/Folders.h"
 #include "engine/device/Network.h"
 #include "localization/LocaleProvider.h"
 #include "platform/BuiltInComponent.h"
@@ -28,15 +34,40 @@ KippoLocalization::Data GetDeviceLocale() {
   return KippoLocalization::Data(LocaleProvider::GetLocaleIdentifier(device));
 }
 
+// What the machine's firmware tells of it (DMI).
+std::string ReadFirmwareFact(const std::string& name) {
+  std::string fact = Files::Read("/sys/class/dmi/id/" + name).value_or("");
+  return fact.substr(0, fact.find('\n'));
+}
+
+// The names of desktop entries are those of the apps: "org.example.Frog.desktop".
+std::set<std::string, std::less<>> FindInstalledApps() {
+  std::set<std::string, std::less<>> apps = {Native::GetBundleId()};
+  for (const std::string& folder : Folders::GetDataFolders()) {
+    std::error_code missing;
+    for (const auto& file : std::filesystem::directory_iterator(folder + "/applications", missing))
+      if (file.path().extension() == ".desktop") apps.insert(file.path().stem());
+  }
+  return apps;
+}
+
 }  // namespace
 
 std::string Native::GetBundleId() { return FindProduct() ? FindProduct()->GetIdentifier() : ""; }
+std::string Native::GetDisplayName() { return FindProduct() ? FindProduct()->GetDisplayName() : ""; }
 std::string Native::GetBundleVersion() { return FindProduct() ? FindProduct()->GetVersion() : ""; }
 std::string Native::GetBundleVersionCode() {
   return std::to_string(FindProduct() ? FindProduct()->GetBuild() : 0);
 }
 std::string Native::GetPlatform() {
   return FieldKind<Platform>::Write(PlatformUtil::GetActivePlatform()).AsText();
+}
+
+std::string Native::GetAppStoreName() {
+  const std::string& installer = Device::GetProfile().Installer;
+  return installer == "com.amazon.venezia"    ? "Amazon"
+         : installer == "com.android.vending" ? "GooglePlay"
+                                              : installer;
 }
 
 std::string Native::GetOperatingSystemVersion() { return std::to_string(Device::GetProfile().SystemVersion); }
@@ -47,7 +78,29 @@ std::string Native::GetAndroidDeviceArchitecture() {
   return system.machine;
 }
 
+std::string Native::GetManufacturer() { return ReadFirmwareFact("sys_vendor"); }
+std::string Native::GetBrand() { return ReadFirmwareFact("product_family"); }
+std::string Native::GetBoard() { return ReadFirmwareFact("board_name"); }
+std::string Native::GetHardware() { return ReadFirmwareFact("product_name"); }
+
 int64_t Native::GetTotalMemory() { return int64_t{sysconf(_SC_PHYS_PAGES)} * sysconf(_SC_PAGESIZE); }
+
+int64_t Native::GetAvailableMemory() {
+  std::ifstream facts("/proc/meminfo");
+  for (std::string name; facts >> name;) {
+    if (int64_t kilobytes; name == "MemAvailable:" && facts >> kilobytes) return kilobytes << 10;
+    std::getline(facts, name);
+  }
+  return 0;
+}
+
+std::string Native::GetLowMemory() { return GetAvailableMemory() < GetTotalMemory() / 10 ? "true" : "false"; }
+
+bool Native::HasFrontCamera() {
+  std::error_code missing;
+  return std::filesystem::directory_iterator("/sys/class/video4linux", missing) !=
+         std::filesystem::directory_iterator();
+}
 
 std::string Native::GetInternetConnectionType() {
   NetworkReachability network = Network::GetReachability();
@@ -71,8 +124,9 @@ std::string Native::GetVendorId() { return GetStoredIdentifier("KippoBiz.VendorI
 Json::Members Native::GetPlatformFeatures() {
   Json::Members features;
   // The app can use none of them on this machine.
-  for (const char* name : {"Accelerometer", "Gyroscope", "Location Service", "Vibration", "Has Camera"})
+  for (const char* name : {"Accelerometer", "Gyroscope", "Location Service", "Vibration"})
     features.emplace_back(name, "false");
+  features.emplace_back("Has Camera", HasCamera() ? "true" : "false");
   return features;
 }
 
@@ -81,21 +135,44 @@ std::string Native::GetScreenOrientation() {
 }
 
 std::vector<App> Native::CheckAppsAvailability(std::vector<App> apps) {
-  const std::string self = GetBundleId();
-  for (App& app : apps) app.Installed = app.BundleId == self;
+  const auto installed = FindInstalledApps();
+  for (App& app : apps) app.Installed = installed.contains(app.BundleId);
   return apps;
 }
 
-void Native::OpenWebView(std::string_view url) {
+std::vector<std::string> Native::GetInstalledAppsWithPackageNamePrefix(std::string_view prefix) {
+  std::vector<std::string> apps;
+  for (const std::string& app : FindInstalledApps())
+    if (app.starts_with(prefix)) apps.push_back(app);
+  return apps;
+}
+
+void Native::OpenWebView(std::string_view url) { GetAndroidPromoWebViewAsync().Display(url); }
+
+bool Native::IsPageOpen() const { return m_WebView && m_WebView->IsActiveAndEnabled(); }
+
+PromoWebView& Native::GetAndroidPromoWebViewAsync() {
   if (!m_WebView) {
     const auto* source = LoadBuiltInComponent<PromoWebView>("KippoBizWebView");
     if (!source) throw std::runtime_error("The template of the web view is missing.");
     m_WebView = &Clone(*source, &GetSceneObject());
   }
-  m_WebView->Display(url);
+  return *m_WebView;
 }
 
-bool Native::IsPageOpen() const { return m_WebView && m_WebView->IsActiveAndEnabled(); }
+void Native::PreLoadPromoWebView() {
+  try {
+    GetAndroidPromoWebViewAsync();
+    OnPromoWebViewReadyToShow();
+  } catch (const std::exception& exception) {
+    PromoWebViewError = exception.what();
+  }
+}
+
+void Native::OnPromoWebViewReadyToShow() {
+  DebugUtil::Log("KIPPO: OnPromoWebViewReadyToShow");
+  PromoWebViewReady = true;
+}
 
 }  // namespace KippoBiz
 

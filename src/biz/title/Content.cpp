@@ -50,6 +50,13 @@ void Content::Clear() {
   m_State = ContentState::Unknown;
 }
 
+void Content::StopAllAsyncTasks() {
+  if (!m_Slide.IsRunning()) return;
+  FrameTaskRunner::GetInstance()->StopTask(m_Slide);
+  // Or it would still count as on its way, and never be turned on again.
+  m_State = ContentState::Unknown;
+}
+
 void Content::StartSlide(bool isTurningOn, bool animated) {
   // A task of its own would end with its object's switch.
   FrameTaskRunner* runner = FrameTaskRunner::GetInstance();

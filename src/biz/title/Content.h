@@ -25,6 +25,8 @@ class Content final : public Engine::Component {
   void TurnOff(bool animated);
   // Off at once, and in the state Unknown.
   void Clear();
+  // The button stays where it is on its way in or out, in the state Unknown.
+  void StopAllAsyncTasks();
 
  private:
   void StartSlide(bool isTurningOn, bool animated);

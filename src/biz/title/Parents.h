@@ -12,6 +12,8 @@ class Parents final : public LoadingComponent {
  public:
   Content& GetContent() const { return *m_Content; }
   void Clear() override;
+  // For whoever finds that the page cannot be had: the button goes.
+  void FireError() { OnError.Raise(); }
 
  private:
   Engine::FrameTask LoadAsync() override;

@@ -2,6 +2,7 @@
 
 #include "biz/Controller.h"
 #include "biz/Settings.h"
+#include "biz/native/Native.h"
 #include "biz/title/Service.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/device/Device.h"
@@ -19,6 +20,11 @@ std::string FindImageUrl() {
   const Controller* controller = Controller::GetInstance();
   const Service* service = controller ? controller->GetService() : nullptr;
   return service && service->GetPromoData() ? service->GetPromoData()->ImageUrl : "";
+}
+
+Native* FindNative() {
+  const Controller* controller = Controller::GetInstance();
+  return controller ? controller->GetNative() : nullptr;
 }
 
 }  // namespace
@@ -50,6 +56,11 @@ FrameTask Promo::LoadAsync() {
   }
   m_Image = &image;
   ShowImage();
+  // A tile without a page to open would be of no use.
+  if (Native* native = FindNative()) {
+    native->OnPromoWebViewReadyToShow();
+    if (!native->PromoWebViewError.empty()) co_return Fail(native->PromoWebViewError);
+  }
   Complete();
 }
 

@@ -80,6 +80,15 @@ void Service::SetFetchAppDataDelegate(FetchAppData fetch) {
 std::string Service::GetConfigUrl() { return ChooseServiceUrl(ServiceDebug::GetConfigUrl(), "/api/appList"); }
 std::string Service::GetPromoUrl() { return ChooseServiceUrl(ServiceDebug::GetPromoUrl(), "/api/titleTile"); }
 
+WebRequest Service::CreateWebRequest(std::string url, const WebHeaders& form) {
+  const WebRequestLimits& limits = Settings::Get().RequestLimits;
+  if (url.starts_with("file:")) return WebRequest(std::move(url), limits);
+  std::string body;
+  for (const auto& [name, value] : form)
+    body += (body.empty() ? "" : "&") + WebRequest::Escape(name) + "=" + WebRequest::Escape(value);
+  return {std::move(url), {body, {{"content-type", "application/x-www-form-urlencoded"}}}, limits};
+}
+
 void Service::Clear() {
   LoadingComponent::Clear();
   m_ConfigData.reset();

@@ -5,10 +5,7 @@
 #include "biz/title/LoadingComponent.h"
 #include "biz/title/ServiceData.h"
 #include "engine/core/PerWorld.h"
-
-namespace Engine {
-class WebRequest;
-}
+#include "engine/net/WebRequest.h"
 
 namespace KippoBiz {
 
@@ -28,6 +25,8 @@ class Service final : public LoadingComponent {
   // As the ServiceOptions say. Empty when the service is disabled, or has no host.
   static std::string GetConfigUrl();
   static std::string GetPromoUrl();
+  // Posts the values of a form, by their names. An address of a file is only read.
+  static Engine::WebRequest CreateWebRequest(std::string url, const Engine::WebHeaders& form);
 
   // None until they have come.
   const std::optional<ServiceConfigData>& GetConfigData() const { return m_ConfigData; }

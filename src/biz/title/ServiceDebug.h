@@ -13,5 +13,9 @@ inline std::string GetConfigUrl() {
   return Engine::Preferences::GetText(preferenceConfigUrl, ConfigUrlDefault);
 }
 inline std::string GetPromoUrl() { return Engine::Preferences::GetText(preferencePromoUrl, PromoUrlDefault); }
+inline void SetConfigUrl(std::string url) {
+  Engine::Preferences::SetText(preferenceConfigUrl, std::move(url));
+}
+inline void SetPromoUrl(std::string url) { Engine::Preferences::SetText(preferencePromoUrl, std::move(url)); }
 
 }  // namespace KippoBiz::ServiceDebug

@@ -1,7 +1,5 @@
 #include "devui/report/AppInfo.h"
 
-#include <sys/utsname.h>
-
 #include "devui/BuildManifest.h"
 #include "devui/log/ConsoleLog.h"
 #include "engine/device/Device.h"
@@ -43,43 +41,40 @@ std::string GetDeviceIdentifier() {
 }
 
 Json CreateSystemInfo() {
-  utsname machine{};
-  uname(&machine);
   const DeviceProfile& device = Device::GetProfile();
   const GraphicsInfo graphics = GraphicsInfo::Get();
   // What the engine draws with is OpenGL ES 3.0 everywhere, and that tells nothing of a card's numbers.
-  return Json::Members{
-      {"deviceType", "Handheld"},
-      {"deviceName", machine.nodename},
-      {"deviceModel", Format("{0} {1} {2}", machine.sysname, machine.release, machine.machine)},
-      {"deviceUniqueIdentifier", GetDeviceIdentifier()},
-      {"operatingSystem", Format("{0} {1}", device.SystemName, device.SystemVersion)},
-      {"deviceSystemVersion", ""},
-      {"deviceGeneration", ""},
-      {"graphicsDeviceName", graphics.Name},
-      {"graphicsDeviceID", 0},
-      {"graphicsDeviceType", "OpenGL ES 3"},
-      {"graphicsDeviceVendor", graphics.Vendor},
-      {"graphicsDeviceVendorID", 0},
-      {"graphicsDeviceVersion", graphics.Version},
-      {"graphicsMemorySize", 0},
-      {"graphicsMultiThreaded", false},
-      {"graphicsShaderLevel", 30},
-      {"supportedRenderTargetCount", graphics.TargetCount},
-      {"supports2DArrayTextures", true},
-      {"supports3DTextures", true},
-      {"supportsAccelerometer", true},
-      {"supportsAudio", true},
-      {"supportsComputeShaders", false},
-      {"supportsGyroscope", false},
-      {"supportsImageEffects", true},
-      {"supportsInstancing", true},
-      {"supportsLocationService", false},
-      {"supportsMotionVectors", false},
-      {"supportsRawShadowDepthSampling", false},
-      {"supportsRenderToCubemap", true},
-      {"supportsSparseTextures", false},
-      {"supportsVibration", false}};
+  return Json::Members{{"deviceType", "Handheld"},
+                       {"deviceName", Device::GetName()},
+                       {"deviceModel", Device::GetModel()},
+                       {"deviceUniqueIdentifier", GetDeviceIdentifier()},
+                       {"operatingSystem", Format("{0} {1}", device.SystemName, device.SystemVersion)},
+                       {"deviceSystemVersion", ""},
+                       {"deviceGeneration", ""},
+                       {"graphicsDeviceName", graphics.Name},
+                       {"graphicsDeviceID", 0},
+                       {"graphicsDeviceType", "OpenGL ES 3"},
+                       {"graphicsDeviceVendor", graphics.Vendor},
+                       {"graphicsDeviceVendorID", 0},
+                       {"graphicsDeviceVersion", graphics.Version},
+                       {"graphicsMemorySize", 0},
+                       {"graphicsMultiThreaded", false},
+                       {"graphicsShaderLevel", 30},
+                       {"supportedRenderTargetCount", graphics.TargetCount},
+                       {"supports2DArrayTextures", true},
+                       {"supports3DTextures", true},
+                       {"supportsAccelerometer", true},
+                       {"supportsAudio", true},
+                       {"supportsComputeShaders", false},
+                       {"supportsGyroscope", false},
+                       {"supportsImageEffects", true},
+                       {"supportsInstancing", true},
+                       {"supportsLocationService", false},
+                       {"supportsMotionVectors", false},
+                       {"supportsRawShadowDepthSampling", false},
+                       {"supportsRenderToCubemap", true},
+                       {"supportsSparseTextures", false},
+                       {"supportsVibration", false}};
 }
 
 }  // namespace
