@@ -108,14 +108,20 @@ void DevUI::OnGui() {
 
 void DevUI::DrawClients() {
   for (size_t i = m_Clients.size(); i-- > 0;) {
+    // Its callback may remove itself, or several.
+    if (i >= m_Clients.size()) continue;
     const std::shared_ptr<DebugOnGUIClient> client = m_Clients[i];
-    if (!client->ContextObject || !client->OnDebugGUI) {
-      Log::Warning(client->ContextObject.Get(), "DevUI: Removed Client: {0}", client->Name);
-      std::erase(m_Clients, client);
-    } else if (client->IsEnabled()) {
+    if (!client->ContextObject || !client->OnDebugGUI)
+      RemoveClient(static_cast<int>(i));
+    else if (client->IsEnabled())
       client->OnDebugGUI();
-    }
   }
+}
+
+void DevUI::RemoveClient(int clientIndex) {
+  const std::shared_ptr<DebugOnGUIClient> client = m_Clients.at(static_cast<size_t>(clientIndex));
+  Log::Warning(client->ContextObject.Get(), "DevUI: Removed Client: {0}", client->Name);
+  std::erase(m_Clients, client);
 }
 
 void DevUI::UpdateUIBlocker(Rect screenRect) {

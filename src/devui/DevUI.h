@@ -68,6 +68,8 @@ class DevUI final : public Engine::PersistentSingleton<DevUI>,
   Popup& GetPagesPopup() { return m_PagesPopup; }
   void RemovePage(int pageIndex);
   const std::vector<std::shared_ptr<DebugOnGUIClient>>& GetClients() const { return m_Clients; }
+  // It may also be called while they draw.
+  void RemoveClient(int clientIndex);
 
   // The page "Console" keeps its newest line in view.
   bool ConsoleAutoScroll = true;

@@ -47,6 +47,31 @@ TEST_F(ConsoleLogTest, StoresWhatWasSaid) {
   EXPECT_THAT(log.Take(), ElementsAre("\n 1.3 and {7}  [Frog]", "too far"));
 }
 
+TEST_F(ConsoleLogTest, DebugFormatsOnlyWhereItIsAsked) {
+  const std::string_view plain = "{0} frogs";
+  Debug::Log(plain);
+  Debug::LogWarning(plain);
+  Debug::LogError(plain);
+  Debug::LogFormat(plain, 3);
+  Debug::LogWarningFormat(&console, plain, 3);
+  Debug::LogErrorFormat(&console, plain, 3);
+  for (bool holds : {true, false}) {
+    Debug::Assert(holds);
+    Debug::Assert(holds, plain);
+    Debug::AssertFormat(holds, plain, 3);
+    Debug::AssertFormat(holds, &console, plain, 3);
+  }
+  std::vector<std::string> lines;
+  for (const ConsoleMessage& line : (GetLines(), console.GetLog().GetConsoleMessages()))
+    lines.push_back(FieldKind<LogType>::Write(line.LogType).AsText() + (line.Context ? "*: " : ": ") +
+                    line.Message);
+  EXPECT_THAT(lines, ElementsAre("Log: {0} frogs", "Warning: {0} frogs", "Error: {0} frogs", "Log: 3 frogs",
+                                 "Warning*: 3 frogs", "Error*: 3 frogs", "Error: Failed assertion",
+                                 "Error: Failed assertion: {0} frogs", "Error: Failed assertion: 3 frogs",
+                                 "Error*: Failed assertion: 3 frogs"));
+  log.Take();
+}
+
 TEST_F(ConsoleLogTest, GivesTheLogBackAndStaysAwayOnceTheAppQuits) {
   const auto previous = console.GetLog().GetPrevious();
   Destroy(&console.GetSceneObject());

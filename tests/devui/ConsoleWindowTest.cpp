@@ -120,10 +120,20 @@ TEST_F(ConsoleWindowTest, PagesAndClientsGoWithTheirOwnersOrOnRequest) {
   EXPECT_EQ(pageDraws, 3);
   Tap(RemoveButton);
   EXPECT_EQ(console.GetCurrentPage()->Name, "Owned");
+  // One that takes itself and others away while it draws.
+  const size_t kept = console.GetClients().size();
+  for (const char* name : {"One", "Two", "Last"})
+    DevUI::AddDebugOnGUI(name, &console, [&] {
+      while (console.GetClients().size() > kept) console.RemoveClient(static_cast<int>(kept));
+    })->SetEnabled(std::string_view(name) == "Last");
+  RunFrames();
+  EXPECT_EQ(console.GetClients().size(), kept);
+  EXPECT_THAT(log.Take(),
+              ElementsAre("DevUI: Removed Page: Removed [DevUI]", "DevUI: Removed Client: One [DevUI]",
+                          "DevUI: Removed Client: Two [DevUI]", "DevUI: Removed Client: Last [DevUI]"));
   Destroy(&owner);
   RunFrames();
-  EXPECT_THAT(log.Take(), ElementsAre("DevUI: Removed Page: Removed [DevUI]", "DevUI: Removed Client: Client",
-                                      "DevUI: Removed Page: Owned"));
+  EXPECT_THAT(log.Take(), ElementsAre("DevUI: Removed Client: Client", "DevUI: Removed Page: Owned"));
 }
 
 TEST_F(ConsoleWindowTest, AGroupPageSwitchesObjectsAndPointsTheCamera) {
