@@ -198,6 +198,23 @@ TEST_F(RigTest, KnobsRoundTheEndsOfATube) {
   EXPECT_THAT(GetTube().GetBounds().Size(), IsAt(4, 1));
 }
 
+TEST_F(RigTest, APathTellsItsPointsInOrder) {
+  BuildRig(Tube("BezierRenderer", "UpdateMode: Manual, SampleCount: 4"));
+  struct {
+    int Count;
+    Vector2 Range;
+    std::vector<float> Xs;
+  } const cases[] = {
+      {3, {0, 1}, {0, 1.5f, 3}}, {2, {2, 0.5f}, {1.5f, 3}}, {1, {0.5f, 1}, {1.5f}}, {0, {0, 1}, {}}};
+  const auto& path = Get<Bezier::BezierRenderer>("Tube");
+  for (const auto& c : cases) {
+    std::vector<float> xs;
+    for (Vector3 point : path.GetPointsEnumerator(c.Count, c.Range)) xs.push_back(point.X);
+    EXPECT_THAT(xs, testing::Pointwise(testing::FloatNear(1e-4f), c.Xs));
+  }
+  EXPECT_EQ(std::ranges::distance(path.GetPointsEnumerator()), 4);
+}
+
 TEST_F(RigTest, APathAndATubeOfOneSampleHaveNoMesh) {
   for (const char* fields : {"UpdateMode: Manual", "SampleCount: 1"}) {
     BuildRig(Tube("BezierRenderer", fields));

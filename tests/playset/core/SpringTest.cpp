@@ -33,6 +33,30 @@ TEST_F(SpringTest, ALeverTakesWhatIsAcrossItAndKeepsItsDirection) {
   EXPECT_THAT(lever.GetRadialVector(), IsAt(0, 3));
 }
 
+TEST_F(SpringTest, DriversCanCombineTheirOwnSteps) {
+  Build(R"(
+    Components:
+      KippoPlayset.Core.Rotatable: {LocalEndPoint: [0, -2]}
+      KippoPlayset.Core.Scaleable: {UnscaledSize: 2})");
+  Rotatable& lever = Get<Rotatable>();
+  Pendulum::ApplyGravity(lever, {0, -3});
+  EXPECT_NEAR(lever.GetAngularVelocity(), 0, 1e-6) << "It hangs straight down.";
+  EXPECT_FLOAT_EQ(Pendulum::CalculateEnergy({0, -3}, {2, 0}, {0, 1}), 6.5f);
+  EXPECT_FLOAT_EQ(Pendulum::CalculateEnergy({0, -3}, {0, -2}, {}), 0);
+  EXPECT_NEAR(RotationSpring::CalculateDisplacement(-170, 170, 2), 2 * 20 * DegreesToRadians, 1e-5);
+
+  Scaleable& size = Get<Scaleable>();
+  for (float limit : {0.0f, 0.5f, 100.0f}) {
+    const float most = limit == 0.5f ? limit : 8;
+    lever.SetAngularVelocity(2);
+    RotationSpring::ApplyEnergyLimit(lever, 5, 0, limit, false);
+    EXPECT_NEAR(RotationSpring::CalculateEnergy(0, lever.GetLinearVelocity(), 5), most, 1e-4) << limit;
+    size.SetDistanceVelocity(4);
+    ScaleSpring::ApplySpringLimit(size, 5, 0, limit);
+    EXPECT_NEAR(ScaleSpring::CalculateEnergy(0, size.GetDistanceVelocity(), 5), most, 1e-4) << limit;
+  }
+}
+
 TEST_F(SpringTest, ARotationSpringTakesTheShortWayAndComesToRest) {
   for (bool isGlobal : {false, true}) {
     Build(Format(R"(

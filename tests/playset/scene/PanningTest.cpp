@@ -103,6 +103,23 @@ TEST_F(PanningTest, AParallaxTransformKeepsItsPlaceAndDepthBelowAnotherParent) {
   EXPECT_EQ(moves, 1);
 }
 
+TEST_F(PanningTest, WhatCodeHasMovedStaysThereOnceItIsRefreshed) {
+  SetView(4);
+  Transform& ground = At("World/Ground").GetTransform();
+  ground.SetPosition(ground.GetPosition() + Vector3(1, 2));
+  Get<ParallaxTransform>("World/Ground").RefreshParallaxPosition();
+  const Vector3 hill = Place("World/Ground/Hill");
+  SetView(0);
+  EXPECT_THAT(Place("World/Ground/Hill"), IsAt(hill.X + 2, hill.Y)) << "It lies half as deep.";
+  SetView(4);
+  EXPECT_THAT(Place("World/Ground/Hill"), IsAt(hill.X, hill.Y));
+
+  auto& cloud = Get<ParallaxTransform>("World/Cloud");
+  cloud.GetTransform().SetLocalScale({2, 4, 8});
+  EXPECT_THAT(cloud.InverseTransformParallaxPoint(cloud.TransformParallaxPoint({3, 5})), IsAt(3, 5));
+  EXPECT_FLOAT_EQ(cloud.InverseTransformParallaxDepth(cloud.TransformParallaxDepth(7)), 7);
+}
+
 TEST_F(PanningTest, TheSceneFollowsAFingerAndGlidesOn) {
   Down(1, {4, 3});
   Swipe(4, 0, 10);

@@ -18,7 +18,7 @@ Vector2 BendyDock::TransformPoint(Vector2 local) const {
 
 Vector2 BendyDock::InverseTransformPoint(Vector2 point) const {
   Vector2 local = GetTransform().PointFromScene(point).XY();
-  return (GetRotationAt(local).Inverse() * Vector3(local)).XY();
+  return (GetInverseRotationAt(local) * Vector3(local)).XY();
 }
 
 }  // namespace KippoPlayset::Effects::Bendy

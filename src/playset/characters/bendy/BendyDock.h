@@ -22,6 +22,9 @@ class BendyDock final : public Engine::Component {
 
  private:
   Engine::Quaternion GetRotationAt(Engine::Vector2 local) const;
+  Engine::Quaternion GetInverseRotationAt(Engine::Vector2 local) const {
+    return GetRotationAt(local).Inverse();
+  }
 
   Engine::OnSelf<BendyMesh> m_BendyMesh{this};
 };

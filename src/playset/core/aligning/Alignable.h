@@ -21,6 +21,11 @@ class Alignable final : public Engine::Component {
   T* GetAnchor() const {
     return static_cast<T*>(GetAnchor(&Engine::ClassInfo::Of<T>()));
   }
+  bool HasAnchor(const Engine::ClassInfo* kind) const { return GetAnchor(kind) != nullptr; }
+  template <class T>
+  bool HasAnchor() const {
+    return GetAnchor<T>() != nullptr;
+  }
   // Nothing happens without an anchor or a moveable.
   void AlignAnchorWithPoint(AlignableAnchor* anchor, Engine::Vector2 point);
 

@@ -18,11 +18,14 @@ class ParallaxProjector final : public Engine::Component {
   Engine::Vector2 GetParallaxPosition() const;
   void SetParallaxPosition(Engine::Vector2 position);
 
+  // How much smaller things are at that depth than at depth 0; always above 0.
+  float CalculateParallaxRatio(float depth) const;
+  float CalculateInverseParallaxRatio(float depth) const { return 1 / CalculateParallaxRatio(depth); }
   Engine::Vector2 ProjectVector(Engine::Vector2 vector, float depth) const {
     return vector * CalculateParallaxRatio(depth);
   }
   Engine::Vector2 InverseProjectVector(Engine::Vector2 vector, float depth) const {
-    return vector / CalculateParallaxRatio(depth);
+    return vector * CalculateInverseParallaxRatio(depth);
   }
   Engine::Vector2 ProjectPoint(Engine::Vector2 point, float depth) const {
     return m_FocalPoint + ProjectVector(point, depth);
@@ -32,9 +35,6 @@ class ParallaxProjector final : public Engine::Component {
   }
 
  private:
-  // Always above 0.
-  float CalculateParallaxRatio(float depth) const;
-
   float m_FocalLength = 1;
   // Where the origin of parallax space lies in the scene.
   Engine::Vector2 m_FocalPoint;

@@ -50,8 +50,7 @@ ParallaxTransform* ParallaxTransform::GetParallaxParent() {
 void ParallaxTransform::SetPlace(Vector2 position, float depth) {
   SetParallaxPosition(position);
   ParallaxTransform* parent = GetParallaxParent();
-  m_LocalParallaxDepth =
-      parent ? parent->GetTransform().VectorFromScene({0, 0, depth - parent->GetParallaxDepth()}).Z : depth;
+  m_LocalParallaxDepth = parent ? parent->InverseTransformParallaxDepth(depth) : depth;
 }
 
 Vector2 ParallaxTransform::DeriveParallaxPosition(float depth) {
@@ -70,8 +69,16 @@ Vector2 ParallaxTransform::TransformParallaxPoint(Vector2 local) {
   return GetParallaxPosition() + GetTransform().VectorToScene(local).XY();
 }
 
+Vector2 ParallaxTransform::InverseTransformParallaxPoint(Vector2 point) {
+  return GetTransform().VectorFromScene(point - GetParallaxPosition()).XY();
+}
+
 float ParallaxTransform::TransformParallaxDepth(float local) {
   return GetParallaxDepth() + GetTransform().VectorToScene({0, 0, local}).Z;
+}
+
+float ParallaxTransform::InverseTransformParallaxDepth(float depth) {
+  return GetTransform().VectorFromScene({0, 0, depth - GetParallaxDepth()}).Z;
 }
 
 Vector2 ParallaxTransform::GetParallaxPosition() {
@@ -81,9 +88,7 @@ Vector2 ParallaxTransform::GetParallaxPosition() {
 
 void ParallaxTransform::SetParallaxPosition(Vector2 position) {
   ParallaxTransform* parent = GetParallaxParent();
-  m_LocalParallaxPosition =
-      parent ? parent->GetTransform().VectorFromScene(position - parent->GetParallaxPosition()).XY()
-             : position;
+  m_LocalParallaxPosition = parent ? parent->InverseTransformParallaxPoint(position) : position;
 }
 
 float ParallaxTransform::GetParallaxDepth() {
@@ -95,9 +100,13 @@ float ParallaxTransform::GetParallaxDepth() {
 
 Vector2 ParallaxTransform::GetPosition() const { return GetTransform().GetPosition().XY(); }
 
+Vector2 ParallaxTransform::GetWayToProjection() {
+  if (!m_Projector) return {};
+  return m_Projector->ProjectPoint(GetParallaxPosition(), GetParallaxDepth()) - GetPosition();
+}
+
 bool ParallaxTransform::MoveToProjection() {
-  if (!m_Projector) return false;
-  Vector2 way = m_Projector->ProjectPoint(GetParallaxPosition(), GetParallaxDepth()) - GetPosition();
+  Vector2 way = GetWayToProjection();
   if (way.IsNearZero()) return false;
   // By a local step, which leaves z exactly as it is.
   if (const SceneObject* above = GetSceneObject().GetParent())
@@ -109,6 +118,12 @@ bool ParallaxTransform::MoveToProjection() {
 
 void ParallaxTransform::ApplyParallaxPosition() {
   if (MoveToProjection()) ApplyChildParallaxPositions();
+}
+
+void ParallaxTransform::RefreshParallaxPosition() {
+  if (!GetWayToProjection().IsNearZero())
+    SetParallaxPosition(m_Projector->InverseProjectPoint(GetPosition(), GetParallaxDepth()));
+  m_ParallaxChildren.ForEach([](ParallaxTransform& child) { child.RefreshParallaxPosition(); });
 }
 
 void ParallaxTransform::ApplyChildParallaxPositions() {

@@ -35,6 +35,15 @@ class ParallaxTransform final : public Engine::Component {
   // Moves the object to its projection, and then all enabled ones below it. If it is in place, nothing
   // happens. It goes past Moveable on purpose: a pan must not raise a move event on everything in the scene.
   void ApplyParallaxPosition();
+  // The other way round, for code that has moved the object itself: its place in parallax space, and then
+  // that of all enabled ones below it, follows from where it is now.
+  void RefreshParallaxPosition();
+
+  // From its own parallax space, in which those below it have their places, to the absolute one, and back.
+  Engine::Vector2 TransformParallaxPoint(Engine::Vector2 local);
+  Engine::Vector2 InverseTransformParallaxPoint(Engine::Vector2 point);
+  float TransformParallaxDepth(float local);
+  float InverseTransformParallaxDepth(float depth);
 
   // It catches up with the pans that it has missed.
   void OnEnable() override;
@@ -46,8 +55,8 @@ class ParallaxTransform final : public Engine::Component {
   void SetPlace(Engine::Vector2 position, float depth);
   // From where its object lies against its parallax parent.
   Engine::Vector2 DeriveParallaxPosition(float depth);
-  Engine::Vector2 TransformParallaxPoint(Engine::Vector2 local);
-  float TransformParallaxDepth(float local);
+  // How far its projection is from where it is, in the scene.
+  Engine::Vector2 GetWayToProjection();
   // False when it was in place.
   bool MoveToProjection();
   void ApplyChildParallaxPositions();

@@ -15,9 +15,21 @@ void Pendulum::Declare(ClassBuilder& c) {
 
 void Pendulum::ApplyPendulum() {
   if (!m_Rotatable) return;
-  RotationSpring::ApplyDamping(*m_Rotatable, m_Damping);
-  m_Rotatable->SetLinearVelocity(m_Rotatable->GetLinearVelocity() + Vector2(0, -m_Gravity));
+  ApplyDamping(*m_Rotatable, m_Damping);
+  ApplyGravity(*m_Rotatable, {0, -m_Gravity});
   m_Rotatable->ApplyVelocity();
+}
+
+void Pendulum::ApplyDamping(Rotatable& rotatable, float damping) {
+  RotationSpring::ApplyDamping(rotatable, damping);
+}
+
+void Pendulum::ApplyGravity(Rotatable& rotatable, Vector2 gravity) {
+  rotatable.SetLinearVelocity(rotatable.GetLinearVelocity() + gravity);
+}
+
+float Pendulum::CalculateEnergy(Vector2 gravity, Vector2 endPoint, Vector2 linearVelocity) {
+  return gravity.Length() * (endPoint.Length() + endPoint.Y) + linearVelocity.LengthSquared() / 2;
 }
 
 }  // namespace KippoPlayset::Core

@@ -47,23 +47,35 @@ void RotationSpring::ApplyDamping(Rotatable& rotatable, float damping) {
   rotatable.SetAngularVelocity(rotatable.GetAngularVelocity() * (1 - Clamp01(damping)));
 }
 
-float RotationSpring::GetSwing(const Rotatable& rotatable, float restAngle, bool isGlobal) {
-  float angle = isGlobal ? rotatable.GetGlobalDegrees() : rotatable.GetDegrees();
-  return MathUtil::WrappedAngle(angle - restAngle) * DegreesToRadians;
+float RotationSpring::GetAngle(const Rotatable& rotatable, bool isGlobal) {
+  return isGlobal ? rotatable.GetGlobalDegrees() : rotatable.GetDegrees();
 }
 
 void RotationSpring::ApplySpringForce(Rotatable& rotatable, float stiffness, float restAngle, bool isGlobal) {
   // The lever's length cancels out, if it has one.
   if (rotatable.GetRadialVector() == Vector2()) return rotatable.SetAngularVelocity(0);
-  rotatable.ApplyTorque(-stiffness * GetSwing(rotatable, restAngle, isGlobal));
+  rotatable.ApplyTorque(-stiffness * CalculateDisplacement(GetAngle(rotatable, isGlobal), restAngle, 1));
+}
+
+void RotationSpring::ApplyEnergyLimit(Rotatable& rotatable, float stiffness, float restAngle,
+                                      float energyLimit, bool isGlobal) {
+  float swing = CalculateDisplacement(GetAngle(rotatable, isGlobal), restAngle, rotatable.GetLength());
+  float energy = CalculateEnergy(swing, rotatable.GetLinearVelocity(), stiffness);
+  rotatable.SetAngularVelocity(rotatable.GetAngularVelocity() * GetEnergyLimitFactor(energy, energyLimit));
 }
 
 void RotationSpring::ApplyEnergyLimit() {
-  float length = m_Rotatable->GetLength(), velocity = m_Rotatable->GetAngularVelocity();
-  float swing = GetSwing(*m_Rotatable, m_RestAngle, m_GlobalRestAngle);
-  float limit = MathUtil::WrappedAngle(m_RotationLimit) * DegreesToRadians;
-  m_Rotatable->SetAngularVelocity(
-      velocity * GetEnergyLimitFactor(m_Stiffness, swing * length, velocity * length, limit * length));
+  float swing = CalculateDisplacement(m_RotationLimit, 0, m_Rotatable->GetLength());
+  ApplyEnergyLimit(*m_Rotatable, m_Stiffness, m_RestAngle, CalculateEnergy(swing, {}, m_Stiffness),
+                   m_GlobalRestAngle);
+}
+
+float RotationSpring::CalculateDisplacement(float angle, float restAngle, float radius) {
+  return MathUtil::WrappedAngle(angle - restAngle) * DegreesToRadians * radius;
+}
+
+float RotationSpring::CalculateEnergy(float displacement, Vector2 velocity, float stiffness) {
+  return GetSpringEnergy(displacement, velocity.Length(), stiffness);
 }
 
 }  // namespace KippoPlayset::Core

@@ -38,10 +38,15 @@ class RotationSpring final : public Engine::Component,
   // Parts of a step, for drivers that combine their own.
   static void ApplyDamping(Rotatable& rotatable, float damping);
   static void ApplySpringForce(Rotatable& rotatable, float stiffness, float restAngle, bool isGlobal);
+  // Takes velocity until there is no more energy than the limit; 0 is none.
+  static void ApplyEnergyLimit(Rotatable& rotatable, float stiffness, float restAngle, float energyLimit,
+                               bool isGlobal);
+  // How far a lever's end has swung from its rest the shorter way round, as an arc of that radius.
+  static float CalculateDisplacement(float angle, float restAngle, float radius);
+  static float CalculateEnergy(float displacement, Engine::Vector2 velocity, float stiffness);
 
  private:
-  // In radians.
-  static float GetSwing(const Rotatable& rotatable, float restAngle, bool isGlobal);
+  static float GetAngle(const Rotatable& rotatable, bool isGlobal);
   void ApplyEnergyLimit();
 
   Engine::InParents<Rotatable> m_Rotatable{this};

@@ -16,8 +16,8 @@ void SizeSpring::Declare(ClassBuilder& c) {
 void SizeSpring::ApplySpring() {
   Resizable* target = GetSprung();
   if (!target) return;
-  float pull = (target->GetDistance() - m_RestOffset) * m_Stiffness / target->GetMass();
-  target->SetDistanceVelocity(target->GetDistanceVelocity() * (1 - Clamp01(m_Damping)) - pull);
+  ApplyDamping(*target, m_Damping);
+  ApplySpringForce(*target, m_Stiffness, m_RestOffset);
   target->ApplyVelocity();
 }
 
@@ -25,9 +25,26 @@ void SizeSpring::ApplyForce(Vector2 force) {
   Resizable* target = GetSprung();
   if (!target) return;
   target->ApplyForce(force);
-  float velocity = target->GetDistanceVelocity();
-  target->SetDistanceVelocity(
-      velocity * GetEnergyLimitFactor(m_Stiffness, target->GetDistance() - m_RestOffset, velocity, m_Limit));
+  ApplySpringLimit(*target, m_Stiffness, m_RestOffset, CalculateEnergy(m_Limit, 0, m_Stiffness));
+}
+
+void SizeSpring::ApplyDamping(Resizable& target, float damping) {
+  target.SetDistanceVelocity(target.GetDistanceVelocity() * (1 - Clamp01(damping)));
+}
+
+void SizeSpring::ApplySpringForce(Resizable& target, float stiffness, float restOffset) {
+  float pull = (target.GetDistance() - restOffset) * stiffness / target.GetMass();
+  target.SetDistanceVelocity(target.GetDistanceVelocity() - pull);
+}
+
+void SizeSpring::ApplySpringLimit(Resizable& target, float stiffness, float restOffset, float energyLimit) {
+  float velocity = target.GetDistanceVelocity();
+  float energy = CalculateEnergy(target.GetDistance() - restOffset, velocity, stiffness);
+  target.SetDistanceVelocity(velocity * GetEnergyLimitFactor(energy, energyLimit));
+}
+
+float SizeSpring::CalculateEnergy(float displacement, float velocity, float stiffness) {
+  return GetSpringEnergy(displacement, velocity, stiffness);
 }
 
 }  // namespace KippoPlayset::Core

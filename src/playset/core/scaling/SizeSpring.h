@@ -17,6 +17,13 @@ class SizeSpring : public Engine::Component, public virtual ISpring, public virt
   void ApplySpring() override;
   void ApplyForce(Engine::Vector2 force) override;
 
+  // Parts of a step, for drivers that combine their own. Offsets are distances in scene units.
+  static void ApplyDamping(Resizable& target, float damping);
+  static void ApplySpringForce(Resizable& target, float stiffness, float restOffset);
+  // Takes velocity until there is no more energy than the limit; 0 is none.
+  static void ApplySpringLimit(Resizable& target, float stiffness, float restOffset, float energyLimit);
+  static float CalculateEnergy(float displacement, float velocity, float stiffness);
+
  protected:
   // In scene units.
   float m_Limit = 0;

@@ -12,6 +12,7 @@ void BobMotion::Declare(ClassBuilder& c) {
   c.Field("Moveable", &BobMotion::m_Moveable);
   c.Method("EnableBob", &BobMotion::EnableBob);
   c.Method("DisableBob", &BobMotion::DisableBob);
+  c.Method("Reset", &BobMotion::Reset);
 }
 
 void BobMotion::OnEnable() {

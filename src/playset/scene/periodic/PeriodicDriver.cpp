@@ -7,7 +7,11 @@ using namespace Engine;
 
 namespace KippoPlayset::Spots::PeriodicMotion {
 
-void PeriodicDriver::Declare(ClassBuilder& c) { c.Field("StartEnabled", &PeriodicDriver::m_StartEnabled); }
+void PeriodicDriver::Declare(ClassBuilder& c) {
+  c.Field("StartEnabled", &PeriodicDriver::m_StartEnabled);
+  c.Method("SetAmplitude", &PeriodicDriver::SetAmplitude);
+  c.Method("SetFrequency", &PeriodicDriver::SetFrequency);
+}
 
 void PeriodicDriver::OnEnable() { RegisterWith(SpotManager::GetInstance()); }
 

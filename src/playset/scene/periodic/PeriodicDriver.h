@@ -16,6 +16,9 @@ class PeriodicDriver : public Engine::Component, public virtual ISpotDriver {
 
   // To read and to change.
   Utils::SineWave& GetWave() { return m_Wave; }
+  // For a scene's own events.
+  void SetAmplitude(float amplitude) { m_Wave.Amplitude = amplitude; }
+  void SetFrequency(float frequency) { m_Wave.Frequency = frequency; }
   int64_t GetFrameCount() const { return m_FrameCount; }
   void SetFrameCount(int64_t count) { m_FrameCount = count; }
 

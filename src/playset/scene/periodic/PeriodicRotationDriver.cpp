@@ -12,6 +12,7 @@ void RotationMotion::Declare(ClassBuilder& c) {
   c.Field("Rotatable", &RotationMotion::m_Rotatable);
   c.Method("EnableRotation", &RotationMotion::EnableRotation);
   c.Method("DisableRotation", &RotationMotion::DisableRotation);
+  c.Method("Reset", &RotationMotion::Reset);
 }
 
 void RotationMotion::OnEnable() {

@@ -12,6 +12,7 @@ void StretchMotion::Declare(ClassBuilder& c) {
   c.Field("Stretchable", &StretchMotion::m_Stretchable);
   c.Method("EnableStretch", &StretchMotion::EnableStretch);
   c.Method("DisableStretch", &StretchMotion::DisableStretch);
+  c.Method("Reset", &StretchMotion::Reset);
 }
 
 void StretchMotion::OnEnable() {
