@@ -36,6 +36,38 @@ TEST_F(GridTest, APieceStandsWhereItFitsAndOneCellIsCarried) {
   }
 }
 
+TEST_F(GridTest, AnswersForSingleCells) {
+  BuildTown(BlockAt("Wall", 0, 0) + BlockAt("Probe", -20, 0));
+  GridController& grid = TownGrid();
+  struct {
+    Coordinate Cell;
+    bool IsEmpty, IsAvailable, Fits;
+  } const cases[] = {{{0, 0}, false, false, false},
+                     {{1, 2}, false, false, false},
+                     {{-1, 0}, true, true, false},
+                     {{3, 0}, true, true, true}};
+  for (const auto& c : cases) {
+    EXPECT_EQ(grid.IsCoordinateEmpty(c.Cell), c.IsEmpty) << c.Cell.ToString();
+    EXPECT_EQ(grid.IsCoordinateAvailable(c.Cell), c.IsAvailable) << c.Cell.ToString();
+    EXPECT_EQ(grid.Fits(*Find("Probe"), c.Cell), c.Fits) << c.Cell.ToString();
+    EXPECT_EQ(!grid.GriddableAt(grid.GridPosition(c.Cell)), c.IsEmpty);
+  }
+  EXPECT_EQ(grid.GriddableToLocalCoordinate(*Find("Probe"), {1, 2}), (Coordinate{-19, 2}));
+  EXPECT_FALSE(grid.IsCoordinateSupported({5, 9}));
+  grid.MarkSupportive({5, 8});
+  EXPECT_TRUE(grid.IsCoordinateSupported({5, 9}));
+
+  // Another grid with a piece on its cell (1, 0), seen from cells of the town.
+  GridController& pile = SceneObject::Create("Pile").AddComponent<GridController>();
+  IGriddable& probe = *Find("Probe");
+  grid.Remove(probe);
+  probe.GetGriddable().GetGridModel().SetPosition(pile.GridPosition(Coordinate{1, 0}));
+  pile.Add(probe);
+  BuildingSpot& spot = *FindComponent<BuildingSpot>();
+  EXPECT_TRUE(spot.FitsGrid(Coordinate{2, 0}, pile));
+  EXPECT_FALSE(spot.FitsGrid(Coordinate{1, 0}, pile));
+}
+
 TEST_F(GridTest, FindsAllThatRestsOnAPieceOnce) {
   BuildTown(BlockAt("Base", 0, 0, "balcony") + BlockAt("Left", 0, 3) + BlockAt("Right", 3, 3) +
             BlockAt("Roof", 0, 6, "wide-roof") + BlockAt("Neighbour", 6, 0));
@@ -53,7 +85,7 @@ TEST_F(GridTest, FindsAllThatRestsOnAPieceOnce) {
 TEST_F(GridTest, ARemovalClearsSharedCellsAndWarnsOfThoseThatAreEmpty) {
   BuildTown(BlockAt("First", 0, 0, "little-brick") + BlockAt("Second", 1, 1, "little-brick"));
   TownGrid().Remove(*Find("First"));
-  EXPECT_EQ(TownGrid().GriddableAt({1, 1}), nullptr);
+  EXPECT_EQ(TownGrid().GriddableAt(Coordinate{1, 1}), nullptr);
   EXPECT_FALSE(Find("First")->GetGriddable().IsGridded());
   TownGrid().Remove(*Find("Second"));
   EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Could not remove value at (1, 1)!")));

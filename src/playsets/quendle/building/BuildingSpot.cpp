@@ -77,6 +77,29 @@ bool BuildingSpot::FitsGrid(GridController& pile, Vector2 offset) {
   });
 }
 
+bool BuildingSpot::FitsGrid(Grids::Coordinate cell, GridController& pile) {
+  return std::ranges::all_of(pile.GetGriddables(), [&](const Ref<IGriddable>& piece) {
+    return GetGridController().Fits(*piece, cell + pile.GetOrigin(*piece));
+  });
+}
+
+bool BuildingSpot::IsValid(GridController& pile, Vector2 offset) {
+  return FitsGrid(pile, offset) &&
+         std::ranges::all_of(pile.GetGriddables(), [&](const Ref<IGriddable>& piece) {
+           return GetGridController().Supports(*piece, offset);
+         });
+}
+
+void BuildingSpot::AddSetToGrid(const GridController::Pieces& pieces) {
+  for (const Ref<IGriddable>& piece : pieces)
+    if (piece) AddToGrid(*piece);
+}
+
+void BuildingSpot::UpdateBuildingSpot() {
+  UpdateScaleGroups();
+  UpdateElementHandlers();
+}
+
 void BuildingSpot::AddToGrid(IGriddable& piece) {
   Grids::Griddable& griddable = piece.GetGriddable();
   // While its grid model still is where that grid knows it.

@@ -49,16 +49,26 @@ class BuildingSpot final : public Engine::Component {
   bool FitsGriddable(const IGriddable& piece) { return GetGridController().Fits(piece); }
   // Every piece of the other grid fits.
   bool FitsGrid(Grids::GridController& pile, Engine::Vector2 offset = {});
+  // As if the other grid's cell (0, 0) lay on that cell.
+  bool FitsGrid(Grids::Coordinate cell, Grids::GridController& pile);
+  // Every piece of the other grid fits, and rests on what stands here already.
+  bool IsValid(Grids::GridController& pile, Engine::Vector2 offset = {});
+  // Something could stand at that place of the scene.
+  bool Supports(Engine::Vector2 position) {
+    return GetGridController().IsCoordinateSupported(GetGridController().GridCoordinate(position));
+  }
 
   // Puts the piece on the cell under its drag model.
   void AddToGrid(IGriddable& piece);
+  void AddSetToGrid(const Grids::GridController::Pieces& pieces);
   // Takes over the pieces of the pile, with a squash.
   void ApplyStack(Grids::GriddableStack& stack);
   // The piece and all that rests on it stretch, and spring back.
   void GrabbedGriddable(IGriddable& root);
   void PullOutOfSpot(IGriddable& piece) { OnRemovedFromSpot.Raise(piece); }
 
-  // Both once a frame.
+  // Once a frame: both of the following.
+  void UpdateBuildingSpot();
   void UpdateScaleGroups();
   void UpdateElementHandlers();
 

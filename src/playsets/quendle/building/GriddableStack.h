@@ -24,6 +24,9 @@ class GriddableStack final : public Engine::Component, public virtual KippoPlays
   Engine::Event<GriddableStack&> OnWillBeDestroyed;
   // Its root was caught again, or let go.
   Engine::Event<GriddableStack&> OnGrabbed, OnReleased;
+  // Only by the calls of the same names.
+  Engine::Event<IGriddable&> OnSplitStack;
+  Engine::Event<GriddableStack&> OnAligned, OnUnaligned;
 
   Moveable* GetMoveable() const override { return m_Moveable.Get(); }
   Grabbable* GetGrabbable() const override { return m_Grabbable.Get(); }
@@ -37,6 +40,11 @@ class GriddableStack final : public Engine::Component, public virtual KippoPlays
   void SetRoot(IGriddable& root);
   // If it is the root, the oldest of the others takes its place.
   void RemoveFromStack(IGriddable& piece) { GetGridController().Remove(piece); }
+
+  // Tell the listeners that the pile parts at that piece, or that it has snapped to the town or left it.
+  void SplitStack(IGriddable& piece) { OnSplitStack.Raise(piece); }
+  void Aligned() { OnAligned.Raise(*this); }
+  void Unaligned() { OnUnaligned.Raise(*this); }
 
   // The finger holds the pile where it holds the root.
   void GrabStack(Touch& touch);

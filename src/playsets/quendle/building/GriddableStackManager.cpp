@@ -37,6 +37,7 @@ Grids::GriddableStack& GriddableStackManager::CreateStack(Grids::IGriddable& roo
   stack.GetMoveable()->SetPosition(root.GetGriddable().GetGridModel().GetPosition());
   stack.SetRoot(root);
   stack.OnWillBeDestroyed.Add<&GriddableStackManager::RemoveGriddableStack>(*this);
+  stack.OnSplitStack.Add<&GriddableStackManager::CreateSplitStack>(*this);
   OnStackCreated.Raise(stack);
 
   stack.GetGridController().Add(root);

@@ -19,6 +19,8 @@ class GriddableStackManager final : public Engine::Component {
 
   // While it is still empty.
   Engine::Event<GriddableStack&> OnStackCreated;
+  // OnSplitStack of any pile.
+  Engine::Event<Grids::IGriddable&> OnSplitFromStack;
 
   // Takes the piece, and all that rests on it, out of their grid. Nobody holds the pile yet.
   GriddableStack& CreateStack(Grids::IGriddable& root);
@@ -34,6 +36,7 @@ class GriddableStackManager final : public Engine::Component {
   void AlignToSpot(GriddableStack& stack, Engine::Vector2 offset) const;
   void SnapWhileDragging(GriddableStack& stack, Engine::Vector2 offset);
   void RemoveGriddableStack(GriddableStack& stack) { m_GriddableStacks.Remove(stack); }
+  void CreateSplitStack(Grids::IGriddable& piece) { OnSplitFromStack.Raise(piece); }
 
   // An inactive object of the scene.
   Engine::Ref<GriddableStack> m_GriddableStackTemplate;

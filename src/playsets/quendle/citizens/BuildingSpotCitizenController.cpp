@@ -1,6 +1,7 @@
 #include "playsets/quendle/citizens/BuildingSpotCitizenController.h"
 
 #include "engine/core/Fields.h"
+#include "playsets/quendle/audio/PlayVaried.h"
 
 using namespace Engine;
 
@@ -11,6 +12,7 @@ void BuildingSpotCitizenController::Declare(ClassBuilder& c) {
   c.Field("Ground", &BuildingSpotCitizenController::m_Ground);
   c.Field("PlacementAudio", &BuildingSpotCitizenController::m_PlacementAudio);
   c.Field("PluckAudio", &BuildingSpotCitizenController::m_PluckAudio);
+  c.Field("PitchVariance", &BuildingSpotCitizenController::m_PitchVariance);
 }
 
 void BuildingSpotCitizenController::Add(Citizen& citizen) {
@@ -64,6 +66,10 @@ void BuildingSpotCitizenController::RequestedWalk(Citizen& citizen) {
   grid.Remove(citizen, false);
   model.SetPosition(grid.GridPosition(next));
   grid.Add(citizen, false);
+}
+
+void BuildingSpotCitizenController::PlayAudio(KippoAudio::AudioSetElementCollection* sounds) const {
+  Audio::PlayVaried(sounds, m_PitchVariance);
 }
 
 }  // namespace Quendle::Citizens

@@ -18,6 +18,8 @@ class BuildingSpotCitizenController final : public Engine::Component {
   void Add(Citizen& citizen);
   void Remove(Citizen& citizen);
   void UpdateElements();
+  // One of the sounds, a little higher or lower each time. Null plays nothing.
+  void PlayAudio(KippoAudio::AudioSetElementCollection* sounds) const;
 
  private:
   static void HitWall(Citizen& citizen);
@@ -28,6 +30,8 @@ class BuildingSpotCitizenController final : public Engine::Component {
   Engine::Ref<Engine::Transform> m_Ground;
   // Optional. The pluck sounds at every change of place.
   Engine::Ref<KippoAudio::AudioSetElementCollection> m_PlacementAudio, m_PluckAudio;
+  // From the lowest pitch to the highest.
+  float m_PitchVariance = 0;
   KippoPlayset::Utils::Collections::RefSet<Citizen> m_Citizens;
 };
 

@@ -16,7 +16,14 @@ void Citizen::Declare(ClassBuilder& c) {
 
 CitizenAcceptor* Citizen::GetAcceptor() const { return m_Acceptor.Get(); }
 
-void Citizen::SetAcceptor(CitizenAcceptor* door) { m_Acceptor = door; }
+void Citizen::SetAcceptor(CitizenAcceptor* door) {
+  const bool hadDoor = !!m_Acceptor;
+  m_Acceptor = door;
+  if (door)
+    OnEnteredAcceptor.Raise(*this, *door);
+  else if (hadDoor)
+    OnExitedAcceptor.Raise(*this);
+}
 
 void Citizen::OnEnable() {
   Subscribe<&Grabbable::OnGrab, &Citizen::Grabbed>(m_Grabbable);

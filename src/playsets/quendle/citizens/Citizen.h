@@ -16,6 +16,11 @@ class Citizen final : public Engine::Component, public virtual Grids::IGriddable
   static void Declare(Engine::ClassBuilder& c);
 
   Engine::Event<Citizen&> OnRequestWalk, OnGrabbed, OnReleased;
+  // It has got a door to live in; it has none any more.
+  Engine::Event<Citizen&, CitizenAcceptor&> OnEnteredAcceptor;
+  Engine::Event<Citizen&> OnExitedAcceptor;
+  // Only by the calls of the same names.
+  Engine::Event<Citizen&> OnDroppedInAir, OnDroppedInGrid, OnHitFloor;
   // Each frame while it is held in the air, with the door in reach or null.
   Engine::Event<Citizen&, CitizenAcceptor*> OnDraggedOver;
 
@@ -44,6 +49,9 @@ class Citizen final : public Engine::Component, public virtual Grids::IGriddable
   void Walk();
   void Idle() { m_Behaviour->BeganIdle(); }
   void React() { m_Behaviour->ForceReaction(); }
+  void DroppedInAir() { OnDroppedInAir.Raise(*this); }
+  void DroppedInGrid() { OnDroppedInGrid.Raise(*this); }
+  void HitFloor() { OnHitFloor.Raise(*this); }
 
   void OnEnable() override;
 

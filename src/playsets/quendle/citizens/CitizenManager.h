@@ -24,6 +24,8 @@ class CitizenManager final : public Engine::Component {
   // If the door is taken, the citizen stays where it is.
   void PutInside(Citizen& citizen, CitizenAcceptor& door);
   void AddAcceptor(CitizenAcceptor& door);
+  // From now on nobody moves in. Who lives there stays.
+  void RemoveAcceptor(CitizenAcceptor& door) { m_CitizenAcceptors.Remove(door); }
   // Once a frame.
   void UpdateCitizens();
 

@@ -30,8 +30,7 @@ bool GridController::Supports(const IGriddable& piece, Vector2 offset) const {
   });
 }
 
-bool GridController::Fits(const IGriddable& piece, Vector2 offset) const {
-  const Coordinate origin = GetOrigin(piece, offset);
+bool GridController::Fits(const IGriddable& piece, Coordinate origin) const {
   const GridDataBool& needs = ModelOf(piece).GetBlockData().CellsRequiringAvailability;
   return std::ranges::none_of(needs.GetKeys(), [&](Coordinate cell) {
     return needs.GetValueAt(cell) && m_BuildingData.UnavailableCells.GetValueAt(origin + cell);

@@ -38,19 +38,35 @@ class GridController final : public Engine::Component {
     return Grid::CellWorldPosition(cell, GetTransform());
   }
   Engine::Vector2 GridPosition(const IGriddable& piece) const { return GridPosition(GridCoordinate(piece)); }
-  // The cell under a piece's grid model.
+  // The cell under a piece's grid model, and under any cell of the piece's own grid.
   Coordinate GetOrigin(const IGriddable& piece, Engine::Vector2 offset = {}) const;
+  Coordinate GriddableToLocalCoordinate(const IGriddable& piece, Coordinate cell,
+                                        Engine::Vector2 offset = {}) const {
+    return GetOrigin(piece, offset) + cell;
+  }
 
   IGriddable* GriddableAt(Coordinate cell) const {
     return m_BuildingData.OccupiedCells.GetValueAt(cell).Get();
   }
+  IGriddable* GriddableAt(Engine::Vector2 position) const { return GriddableAt(GridCoordinate(position)); }
+  bool IsCoordinateEmpty(Coordinate cell) const { return !GriddableAt(cell); }
+  // No piece has claimed it, whether it occupies it or not.
+  bool IsCoordinateAvailable(Coordinate cell) const {
+    return !m_BuildingData.UnavailableCells.GetValueAt(cell);
+  }
+  // Makes it ground, on which pieces can stand.
+  void MarkSupportive(Coordinate cell) { m_BuildingData.SupportingCells.SetValueAt(cell, true); }
   // The cell below it is a supporting one.
   bool IsCoordinateSupported(Coordinate cell) const {
     return m_BuildingData.SupportingCells.GetValueAt(cell + Coordinate{0, -1});
   }
 
   bool Supports(const IGriddable& piece, Engine::Vector2 offset = {}) const;
-  bool Fits(const IGriddable& piece, Engine::Vector2 offset = {}) const;
+  bool Fits(const IGriddable& piece, Engine::Vector2 offset = {}) const {
+    return Fits(piece, GetOrigin(piece, offset));
+  }
+  // As if the piece stood on that cell.
+  bool Fits(const IGriddable& piece, Coordinate cell) const;
   // All that rests on the piece, directly or on top of others: what comes along when it is lifted.
   Pieces GetConnected(const IGriddable& piece) const;
 

@@ -16,6 +16,8 @@ class Griddable final : public Engine::Component {
 
   Engine::Event<Griddable&, GridController&> OnAddedToGrid;
   Engine::Event<Griddable&> OnRemovedFromGrid, OnAddedToScaleGroup;
+  // With the grid that holds it, or null.
+  Engine::Event<Griddable&, GridController*> OnDraggedOutOfCell;
 
   // Null as well when that grid has gone.
   GridController* GetGridController() const { return m_GridController.Get(); }
@@ -31,6 +33,7 @@ class Griddable final : public Engine::Component {
   // Moves the piece below the layer, in front of the others there or behind them.
   void MoveInto(Layer& layer, bool isInFront);
   void AddedToScaleGroup() { OnAddedToScaleGroup.Raise(*this); }
+  void DraggedOutOfCell() { OnDraggedOutOfCell.Raise(*this, GetGridController()); }
 
  private:
   friend class GridController;

@@ -2,6 +2,7 @@
 
 #include "audio/AudioManager.h"
 #include "engine/core/Random.h"
+#include "playsets/quendle/audio/PlayVaried.h"
 
 using namespace Engine;
 
@@ -161,8 +162,7 @@ void MenuBar::Forget(const Grabbable& item) {
 }
 
 void MenuBar::PlayAudioElement(const Sounds& sounds) const {
-  if (const auto player = sounds ? sounds->Play() : nullptr)
-    player->GetSource().SetPitch(1 + Random::Range(-m_PitchVariance, m_PitchVariance) / 2);
+  Audio::PlayVaried(sounds.Get(), m_PitchVariance);
 }
 
 }  // namespace Quendle::MenuBar

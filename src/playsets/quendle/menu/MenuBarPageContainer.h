@@ -1,6 +1,6 @@
 #pragma once
 
-#include "playsets/quendle/Basics.h"
+#include "playsets/quendle/menu/MenuBarPage.h"
 
 namespace Quendle::MenuBar {
 
@@ -8,8 +8,11 @@ namespace Quendle::MenuBar {
 class MenuBarPageContainer final : public Engine::Component {
  public:
   Moveable& GetMoveable() const { return *m_Moveable; }
+  // Once a frame, for a bar that does not step its pages itself.
+  void UpdateContainer();
 
  private:
+  Engine::AllInChildren<MenuBarPage> m_Pages{this};
   Engine::InChildren<Moveable> m_Moveable{this};
 };
 

@@ -62,8 +62,7 @@ void TownSceneController::OnFrame() {
   if (m_IsPaused) return;
   m_MenuBar->UpdateMenuBar();
   m_StackManager->UpdateGriddableStackManager();
-  m_BuildingSpot->UpdateScaleGroups();
-  m_BuildingSpot->UpdateElementHandlers();
+  m_BuildingSpot->UpdateBuildingSpot();
   if (m_CitizenManager) m_CitizenManager->UpdateCitizens();
   if (m_RigManager) m_RigManager->UpdateRigs();
   if (m_CameraIntroMover && m_CameraIntroMover->IsActiveAndEnabled())
