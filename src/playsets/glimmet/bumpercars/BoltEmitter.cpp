@@ -15,11 +15,11 @@ void BoltEmitter::Declare(ClassBuilder& c) {
   c.Field("Pool", &BoltEmitter::m_Pool);
 }
 
-void BoltEmitter::CreateBurst() {
+void BoltEmitter::CreateBurstAt(Vector2 point) {
   KippoPlayset::Audio::AudioUtil::PlayAudio(m_Audio.Get(), GetRolloffVolume());
   for (int i = 0; i < m_BurstSize; ++i)
     if (Bolt* bolt = m_Pool->Depool())
-      bolt->GetTransform().SetLocalPosition({0, 0, bolt->GetTransform().GetLocalPosition().Z});
+      bolt->GetTransform().SetLocalPosition({point, bolt->GetTransform().GetLocalPosition().Z});
 }
 
 }  // namespace Glimmet::Spots::BumperCars

@@ -5,14 +5,16 @@
 
 namespace Glimmet::Spots::BumperCars {
 
-// Throws sparks from the origin of its pool's parent, with a crackle that fades towards the edges of the
+// Throws sparks, with a crackle that fades towards the edges of the
 // view.
 class BoltEmitter final : public Audio::ViewRolloffAudio {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  // It is smaller when the pool runs out.
-  void CreateBurst();
+  // At the origin of the pool's parent, or at a point of that one's space. It is smaller when the pool runs
+  // out.
+  void CreateBurst() { CreateBurstAt({}); }
+  void CreateBurstAt(Engine::Vector2 point);
 
   void OnStart() override { m_Pool->GetSceneObject().SetActive(false); }
 

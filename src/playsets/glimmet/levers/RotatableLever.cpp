@@ -17,6 +17,8 @@ void RotatableLever::Declare(ClassBuilder& c) {
   c.Field("LeverTriggerWeight", &RotatableLever::m_LeverTriggerWeight);
   c.Field("ActivateAudio", &RotatableLever::m_ActivateAudio);
   c.Field("DeactivateAudio", &RotatableLever::m_DeactivateAudio);
+  c.Method("NotifyDidActivate", &RotatableLever::NotifyDidActivate);
+  c.Method("NotifyDidDeactivate", &RotatableLever::NotifyDidDeactivate);
 }
 
 void RotatableLever::OnEnable() {
@@ -65,7 +67,7 @@ void RotatableLever::SetTipped(bool isActive) {
   SetTargetAngle(isActive ? m_ActiveAngle : m_RestAngle);
   if (std::exchange(m_IsActive, isActive) == isActive) return;
   KippoPlayset::Audio::AudioUtil::PlayAudio((isActive ? m_ActivateAudio : m_DeactivateAudio).Get());
-  (isActive ? OnDidActivate : OnDidDeactivate).Raise();
+  isActive ? NotifyDidActivate() : NotifyDidDeactivate();
 }
 
 FrameTask RotatableLever::WaitAndActivate() {

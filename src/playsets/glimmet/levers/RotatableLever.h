@@ -16,6 +16,10 @@ class RotatableLever final : public Lever {
   void OnEnable() override;
   void UpdateDriver() override;
 
+  // Tell the listeners that it has tipped, or come back, while it stays as it is.
+  void NotifyDidActivate() { OnDidActivate.Raise(); }
+  void NotifyDidDeactivate() { OnDidDeactivate.Raise(); }
+
  private:
   void AdjustLeverOnRelease(KippoTouch::Touch& touch) override;
   void OnGrab() { StopAllTasks(); }

@@ -20,6 +20,8 @@ void ArmLever::Declare(ClassBuilder& c) {
   c.Field("DragMaxForce", &ArmLever::m_DragMaxForce);
   c.Field("ActivateAudio", &ArmLever::m_ActivateAudio);
   c.Field("Targets", &ArmLever::m_Targets);
+  c.Method("Disarm", &ArmLever::Disarm);
+  c.Method("Deactivate", &ArmLever::Deactivate);
 }
 
 void ArmLever::OnEnable() {

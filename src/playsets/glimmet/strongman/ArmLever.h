@@ -14,11 +14,14 @@ class ArmLever final : public Lever {
   void OnEnable() override;
   void UpdateDriver() override;
 
+  // For a scene's own events. Disarmed, it swings down without a strike; not active, it can strike at once.
+  void Disarm() { m_IsArmed = false; }
+  void Deactivate() { m_IsActive = false; }
+
  private:
   void AdjustLeverOnRelease(KippoTouch::Touch& touch) override;
   float GetAngle() const { return m_RotationSpring->GetRotatable()->GetDegrees(); }
   void Arm(bool isTap);
-  void Disarm() { m_IsArmed = false; }
   void Activate();
 
   // How far it can be pulled back behind its rest, and where it hits.

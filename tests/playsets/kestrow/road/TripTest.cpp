@@ -103,6 +103,17 @@ TEST_F(TripTest, RoadsAndHillsHaveNoGapsNorWalls) {
   }
 }
 
+TEST_F(TripTest, RoadAndHillsAreMeasuredWhole) {
+  TripBuilder& trip = BuildTrip();
+  float startX, endX;
+  const int last = static_cast<int>(trip.GetGeneratedTripRoot()->GetChildCount()) - 1;
+  EXPECT_GT(trip.GetLength(), trip.GetDistances(last, startX, endX));
+  EXPECT_NEAR(trip.GetTripCurveBounds().Size().X, trip.GetLength(), 0.5f);
+  EXPECT_NEAR(trip.GetTripCurveBoundsSecondary().Size().X, trip.GetLengthSecondary(), 0.5f);
+  trip.DeleteGeneratedTrip();
+  EXPECT_EQ(trip.GetLength(), 0);
+}
+
 TEST_F(TripTest, ASavedTripComesBackOnceAlsoWhereItsSeedsWereDrawn) {
   EXPECT_FALSE(TripBuilder::SaveTrip({}));
   TripBuilder& before = BuildTrip();

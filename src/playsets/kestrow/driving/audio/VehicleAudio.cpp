@@ -54,6 +54,10 @@ void VehicleAudio::OnVehicleWheelCollisionEnter(VehicleWheel&, const Collision& 
   if (AudioSource* source = m_Land.PlayOnce()) source->SetVolume(volume);
 }
 
+void VehicleAudio::StopAllSources() {
+  for (VehicleAudioChannel* channel : GetChannels()) channel->Stop();
+}
+
 void VehicleAudio::OnFrame() {
   if (!m_Vehicle) return;
   if (!m_IsInitialized) {

@@ -21,6 +21,8 @@ class VehicleAudio final : public Engine::Component {
 
   // Also squashes the vehicle. Debounced: nothing happens while the last honk has only just begun.
   void HonkHorn();
+  // At once. The engine's loops come back with the next frame, unless this is switched off.
+  void StopAllSources();
 
   void OnEnable() override;
   void OnDisable() override;

@@ -24,8 +24,12 @@ void SirenController::OnVehicleMotorStateDidChange() {
   const bool isLit = m_State == TurningOn || m_State == On;
   const bool isRunning = m_Motor->GetState() != VehicleMotorState::Off;
   if (isRunning == isLit) return;
-  if (isRunning) m_Animator->Play();
-  BeginFade(isRunning ? TurningOn : TurningOff);
+  isRunning ? TurnOn() : TurnOff();
+}
+
+void SirenController::TurnOn() {
+  m_Animator->Play();
+  BeginFade(SirenControllerState::TurningOn);
 }
 
 void SirenController::BeginFade(SirenControllerState state) {

@@ -14,6 +14,9 @@ class SirenController final : public Engine::Component {
 
   static void Declare(Engine::ClassBuilder& c);
   SirenControllerState GetState() const { return m_State; }
+  // It fades in or out, until the motor says something else.
+  void TurnOn();
+  void TurnOff() { BeginFade(SirenControllerState::TurningOff); }
 
   void OnEnable() override;
   void OnFrame() override;

@@ -15,7 +15,7 @@ void VehiclePuffEmitter::OnFrame() {
   const Vector2 motion = m_Vehicle->GetRigidbody().GetVelocity() * Time::GetFixedStep();
   m_FramesBeforePuff -= std::clamp(static_cast<int>(std::lrint(motion.Length() * 100)), 1, 20);
   if (m_FramesBeforePuff >= 1) return;
-  m_FramesBeforePuff = 100;
+  ResetFramesBeforePuff();
 
   Vector3 velocity = Vector3(motion, 0) + 0.03f * GetTransform().GetUp();
   velocity.Y = std::max(velocity.Y, -0.05f);

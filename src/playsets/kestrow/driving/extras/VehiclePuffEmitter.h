@@ -10,6 +10,9 @@ class VehicleController;
 // The puffs come from a pool below it, and stay behind when the vehicle moves on.
 class VehiclePuffEmitter final : public Engine::Component {
  public:
+  // Until the next puff at rest.
+  void ResetFramesBeforePuff() { m_FramesBeforePuff = 100; }
+
   void OnFrame() override;
 
  private:

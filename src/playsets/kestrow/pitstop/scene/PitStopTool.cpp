@@ -61,6 +61,10 @@ Vector2 PitStopTool::FollowFinger(Vector2 offsetTarget) {
 
 // ---- Gliding ----
 
+void PitStopTool::MoveInstant(Vector2 target) {
+  GetTransform().SetPosition({target, GetTransform().GetPosition().Z});
+}
+
 void PitStopTool::MoveTowards(Vector2 target, float smoothTime) {
   const Vector3 from = GetTransform().GetPosition();
   GetTransform().SetPosition(

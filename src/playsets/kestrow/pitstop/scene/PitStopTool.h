@@ -17,6 +17,9 @@ class PitStopTool : public Engine::Component {
   void OnEnable() override;
   void OnDisable() override;
 
+  // Keeps z.
+  void MoveInstant(Engine::Vector2 target);
+
  protected:
   // Seconds of critically damped smoothing.
   static constexpr float SmoothTimeNonDrag = 0.2f, SmoothTimeDrag = 0.1f;

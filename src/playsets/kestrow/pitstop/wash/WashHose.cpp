@@ -10,6 +10,10 @@ void WashHose::Declare(ClassBuilder& c) {
   c.Field("NozzleAttach", &WashHose::m_NozzleAttach);
   c.Field("EndAttach", &WashHose::m_EndAttach);
   c.Field("CurveResolution", &WashHose::m_CurveResolution);
+  c.Field("SampleHoseSegment", &WashHose::m_SampleHoseSegment);
+  c.Field("SampleHoseJoint", &WashHose::m_SampleHoseJoint);
+  c.Field("Thickness", &WashHose::m_Thickness);
+  c.Method("UpdateObjects", &WashHose::UpdateObjects);
 }
 
 void WashHose::OnCreate() {
@@ -19,7 +23,7 @@ void WashHose::OnCreate() {
 
 void WashHose::OnLateFrame() {
   UpdatePathPositions();
-  UpdateMesh();
+  if (m_Line) UpdateMesh();
 }
 
 void WashHose::MovePoint(PathPoint point, Vector2 position) {
@@ -56,6 +60,38 @@ void WashHose::UpdateMesh() {
       if (points.empty() || !point.IsNear(points.back())) m_Line->AddPoint(point);
     }
   }
+}
+
+void WashHose::UpdateObjects() {
+  constexpr int LargestPool = 100;
+  if (!m_JointPool) {
+    SceneObject& root = GetSceneObject().GetRoot();
+    m_SegmentPool = CreatePool({&m_SampleHoseSegment, 1}, LargestPool, root);
+    m_JointPool = CreatePool({&m_SampleHoseJoint, 1}, LargestPool, root);
+  }
+  int joints = 0, segments = 0;
+  auto place = [&](SceneObjectPool& pool, int index, Vector2 position, float angle, Vector2 scale) {
+    if (index >= pool.GetActiveCount()) pool.SetActiveCount(index + 1);
+    Transform* piece = pool.GetActiveAt(index);
+    if (!piece) return;
+    piece->SetPosition({position, GetTransform().GetPosition().Z});
+    piece->SetAngle(angle);
+    piece->SetLocalScale(scale);
+  };
+  for (const BezierCurve& curve : m_HosePath.GetCurves()) {
+    m_Samples.Sample(curve, m_CurveResolution);
+    std::optional<Vector2> last;
+    for (Vector2 sample : m_Samples) {
+      place(*m_JointPool, joints++, sample, 0, {m_Thickness, m_Thickness});
+      const Vector2 way = last ? sample - *last : Vector2();
+      if (way != Vector2())
+        place(*m_SegmentPool, segments++, *last, std::atan2(way.Y, way.X) * RadiansToDegrees,
+              {way.Length(), m_Thickness});
+      last = sample;
+    }
+  }
+  m_JointPool->SetActiveCount(joints);
+  m_SegmentPool->SetActiveCount(segments);
 }
 
 }  // namespace Kestrow::PitStop::Wash

@@ -5,6 +5,7 @@
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/pitstop/bezier/BezierEnumerator.h"
 #include "playsets/kestrow/pitstop/bezier/BezierPath.h"
+#include "playsets/kestrow/pitstop/pool/SceneObjectPool.h"
 
 namespace Kestrow::PitStop::Wash {
 
@@ -14,6 +15,10 @@ namespace Kestrow::PitStop::Wash {
 class WashHose final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
+
+  // Draws it with pieces instead, where it is now: a joint at each point, and a segment from each to the
+  // next, whose picture lies between 0 and 1 in x. For a scene that has no line on the hose; once a frame.
+  void UpdateObjects();
 
   void OnCreate() override;
   // After the nozzle has moved.
@@ -29,6 +34,10 @@ class WashHose final : public Engine::Component {
 
   Engine::Ref<Engine::Transform> m_NozzleAttach, m_EndAttach;
   float m_CurveResolution = 1;
+  // For the pieces only.
+  Engine::AssetHandle<Engine::SceneObject> m_SampleHoseSegment, m_SampleHoseJoint;
+  float m_Thickness = 0.1f;
+  Engine::Ref<SceneObjectPool> m_SegmentPool, m_JointPool;
 
   Engine::OnSelf<Engine::Polyline> m_Line{this};
   BezierPath m_HosePath;

@@ -20,11 +20,16 @@ void WashNozzle::Declare(ClassBuilder& c) {
   c.Field("WaterDropPoolSize", &WashNozzle::m_WaterDropPoolSize);
   c.Field("WaterSplashTemplate", &WashNozzle::m_WaterSplashTemplate);
   c.Field("WaterSplashPoolSize", &WashNozzle::m_WaterSplashPoolSize);
+  c.Method("DestroyAllWaterDrops", &WashNozzle::DestroyAllWaterDrops);
 }
 
 void WashNozzle::SetUpTouchArea(KippoTouch::TouchArea& area) const {
   area.SetTouchAnywhere(true);
   area.SetPriority(-2);
+}
+
+void WashNozzle::DestroyAllWaterDrops() {
+  if (m_WaterDropPool) m_WaterDropPool->DestroyAll();
 }
 
 void WashNozzle::OnEnable() {

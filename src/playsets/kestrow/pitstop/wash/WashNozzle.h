@@ -16,6 +16,10 @@ class WashNozzle final : public WashTool {
   State GetState() const { return m_State; }
   void Splash(Engine::Vector3 position) { PlayEffect(*m_WaterSplashPool, position); }
 
+  // Take drops back that are still under way.
+  void DestroyWaterDrop(Engine::SceneObject& drop) { m_WaterDropPool->Destroy(drop); }
+  void DestroyAllWaterDrops();
+
   void OnEnable() override;
   void OnFrame() override;
 

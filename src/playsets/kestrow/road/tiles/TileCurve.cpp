@@ -26,9 +26,9 @@ Vector2 TileCurve::PointAt(float t) const {
   return point;
 }
 
-Vector2 TileCurve::NormalAt(float t) const {
+Vector2 TileCurve::NormalOf(Vector2 (TileCurve::*pointAt)(float) const, float t) const {
   constexpr float Step = 0.01f;
-  Vector2 along = (PointAt(Clamp01(t + Step)) - PointAt(Clamp01(t - Step))).Normalized();
+  Vector2 along = ((this->*pointAt)(Clamp01(t + Step)) - (this->*pointAt)(Clamp01(t - Step))).Normalized();
   return {-along.Y, along.X};
 }
 

@@ -26,7 +26,8 @@ class TileCurve final : public Engine::Component {
   Engine::Vector2 BaselineAt(float t) const;
   Engine::Vector2 PointAt(float t) const;
   // Upwards, for a curve that runs to the right.
-  Engine::Vector2 NormalAt(float t) const;
+  Engine::Vector2 NormalAt(float t) const { return NormalOf(&TileCurve::PointAt, t); }
+  Engine::Vector2 BaselineNormalAt(float t) const { return NormalOf(&TileCurve::BaselineAt, t); }
 
   // The resolution is in points for each unit of the distance.
   TileCurvePointsEnumerator GetPointsEnumerator(float resolution, Engine::Vector2 range = {0, 1}) const {
@@ -36,6 +37,8 @@ class TileCurve final : public Engine::Component {
   Engine::Bounds CalculateBounds(float resolution) const;
 
  private:
+  Engine::Vector2 NormalOf(Engine::Vector2 (TileCurve::*pointAt)(float) const, float t) const;
+
   Engine::Vector2 m_AnchorA{-25, 0}, m_AnchorB{25, 1};
   Engine::Curve m_Curve = Engine::Curve::EaseInOut(0, 0, 1, 1);
   Engine::Ref<TileCurve> m_MasterTileCurve;

@@ -162,19 +162,35 @@ void TripBuilder::MeasureRoad() {
   m_RoadBounds = box.value_or(Bounds());
 }
 
-Bounds TripBuilder::GetTripCurveBoundsSecondary() const {
+std::vector<const TileCurve*> TripBuilder::GetCurves(CurveOf curveOf) const {
+  std::vector<const TileCurve*> curves;
+  if (!m_GeneratedTripRoot) return curves;
+  for (const Tile* tile : m_GeneratedTripRoot->GetComponentsInChildren<Tile>())
+    if (const TileCurve* curve = (tile->*curveOf)()) curves.push_back(curve);
+  return curves;
+}
+
+Bounds TripBuilder::GetBounds(CurveOf curveOf) const {
   constexpr float PointsPerUnit = 10;
-  if (!m_GeneratedTripRoot) return {};
   std::optional<Bounds> box;
-  for (const Tile* tile : m_GeneratedTripRoot->GetComponentsInChildren<Tile>()) {
-    const TileCurve* curve = tile->GetSecondaryCurve();
-    if (!curve) continue;
+  for (const TileCurve* curve : GetCurves(curveOf)) {
     Bounds own = curve->CalculateBounds(PointsPerUnit);
     if (!box) box = own;
     box->Encapsulate(own);
   }
   return box.value_or(Bounds());
 }
+
+float TripBuilder::GetLength(CurveOf curveOf) const {
+  float length = 0;
+  for (const TileCurve* curve : GetCurves(curveOf)) length += curve->GetWidth();
+  return length;
+}
+
+Bounds TripBuilder::GetTripCurveBounds() const { return GetBounds(&Tile::GetPrimaryCurve); }
+Bounds TripBuilder::GetTripCurveBoundsSecondary() const { return GetBounds(&Tile::GetSecondaryCurve); }
+float TripBuilder::GetLength() const { return GetLength(&Tile::GetPrimaryCurve); }
+float TripBuilder::GetLengthSecondary() const { return GetLength(&Tile::GetSecondaryCurve); }
 
 int TripBuilder::GetTileId(const Tile& tile) const {
   const SceneObject& object = tile.GetSceneObject();

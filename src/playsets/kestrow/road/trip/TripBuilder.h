@@ -57,8 +57,12 @@ class TripBuilder final : public Engine::Component {
 
   // The box around all RoadMarkers, in the scene. Of size zero while there are none.
   const Engine::Bounds& GetRoadBounds() const { return m_RoadBounds; }
-  // The box around the background curves of all tiles.
+  // The box around the road curves, or the background curves, of all tiles.
+  Engine::Bounds GetTripCurveBounds() const;
   Engine::Bounds GetTripCurveBoundsSecondary() const;
+  // Of the same curves, along x.
+  float GetLength() const;
+  float GetLengthSecondary() const;
 
   // The tile's place in the trip; 0 for a stranger.
   int GetTileId(const Tile& tile) const;
@@ -71,6 +75,12 @@ class TripBuilder final : public Engine::Component {
   void OnStart() override;
 
  private:
+  using CurveOf = const TileCurve* (Tile::*)() const;
+
+  // In order; none before there is a road.
+  std::vector<const TileCurve*> GetCurves(CurveOf curveOf) const;
+  Engine::Bounds GetBounds(CurveOf curveOf) const;
+  float GetLength(CurveOf curveOf) const;
   void RemoveMissingTileSets();
   void LayTiles();
   void FillTiles();

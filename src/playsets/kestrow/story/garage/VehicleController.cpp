@@ -8,6 +8,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/LayerMask.h"
+#include "playsets/kestrow/common/helpers/Springs.h"
 #include "playsets/kestrow/story/garage/DoorController.h"
 #include "playsets/kestrow/story/garage/SceneController.h"
 #include "playsets/kestrow/story/garage/ScrollArea.h"
@@ -46,6 +47,15 @@ void VehicleController::OnTap(const KippoTouch::Touch* touch) {
                       : GetTransform().GetPosition();
   float side = Sign(point.X - GetBounds().Center.X);
   for (RigidBody* body : GetComponentsInChildren<RigidBody>()) body->ApplyImpulse({side * -500, 75});
+}
+
+SquishScaleBehaviour& VehicleController::GetSquish() {
+  if (!m_Squish) {
+    const Bounds bounds = GetBounds();
+    m_Squish = &AddSquish(GetSceneObject());
+    m_Squish->LocalBottom = GetTransform().PointFromScene({bounds.Center.X, bounds.Min().Y, bounds.Center.Z});
+  }
+  return *m_Squish;
 }
 
 void VehicleController::OnFrame() {

@@ -4,6 +4,7 @@
 #include "engine/physics/Collision.h"
 #include "engine/scene/Lookup.h"
 #include "playsets/kestrow/common/core/StoryTypes.h"
+#include "playsets/kestrow/common/helpers/SquishScaleBehaviour.h"
 
 namespace KippoAudio {
 class AudioSet;
@@ -29,6 +30,8 @@ class VehicleController final : public Engine::Component {
   // It honks, and hops away from the touch, which may be null.
   void OnTap(const KippoTouch::Touch* touch);
   void OnWheelContact(const Engine::Collision& collision);
+  // Its squash and stretch, which stands on its wheels: GetSquish().Trigger().
+  SquishScaleBehaviour& GetSquish();
 
   void OnFrame() override;
 
@@ -40,6 +43,8 @@ class VehicleController final : public Engine::Component {
   Engine::InParents<SceneController> m_Scene{this};
   // Lazy: most vehicles never come to the middle.
   KippoAudio::AudioPlayerRef m_IdlePlayer;
+  // Lazy.
+  Engine::Ref<SquishScaleBehaviour> m_Squish;
 };
 
 // Tells the vehicle above it when the wheel on its object meets something.

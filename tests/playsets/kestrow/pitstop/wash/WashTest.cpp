@@ -1,6 +1,7 @@
 #include "engine/core/Random.h"
 #include "engine/lines/Polyline.h"
 #include "playsets/kestrow/pitstop/wash/WashDirtSplat.h"
+#include "playsets/kestrow/pitstop/wash/WashHose.h"
 #include "playsets/kestrow/pitstop/wash/WashNozzle.h"
 #include "playsets/kestrow/pitstop/wash/WashSceneController.h"
 #include "playsets/kestrow/pitstop/wash/WashSoapBubble.h"
@@ -161,6 +162,40 @@ TEST_F(WashTest, TheNozzleStaysAboveTheFloorAndTheHoseFollowsInTheSameFrame) {
   Scene().GetNozzle().GetTransform().SetPosition(At("Elephant/Snout").GetTransform().GetPosition());
   RunFrames();
   for (Vector2 point : hose) EXPECT_TRUE(std::isfinite(point.X + point.Y));
+}
+
+TEST_F(WashTest, DropsCanBeTakenBackAndAHoseBeMadeOfPieces) {
+  auto& drops = *At("Holder/Pool - Drop").GetComponent<SceneObjectPool>();
+  for (float x : {0.0f, 1.0f, 2.0f}) drops.Spawn({x, 3, 0});
+  Scene().GetNozzle().DestroyWaterDrop(drops.GetActiveAt(1)->GetSceneObject());
+  EXPECT_EQ(drops.GetActiveCount(), 2);
+  Scene().GetNozzle().DestroyAllWaterDrops();
+  EXPECT_EQ(drops.GetActiveCount(), 0);
+
+  Build(R"(
+    Children:
+      - {Name: A, Position: [0, 2]}
+      - {Name: B, Position: [4, 3]}
+      - {Name: Piece, Active: false}
+      - Name: Hose
+        Components:
+          Kestrow.PitStop.Wash.WashHose:
+            {NozzleAttach: ../A, EndAttach: ../B, SampleHoseSegment: ../Piece, SampleHoseJoint: ../Piece})");
+  RunFrames();
+  for (int i = 0; i < 2; ++i) Get<WashHose>("Hose").UpdateObjects();
+  const auto pools = At().GetComponentsInChildren<SceneObjectPool>();
+  ASSERT_EQ(pools.size(), 2u);
+  const int segments = pools[0]->GetActiveCount();
+  ASSERT_GT(segments, 4);
+  EXPECT_EQ(pools[1]->GetActiveCount(), segments + 2) << "Its two curves share a point.";
+  // Each begins where the one before ends.
+  Vector2 end(0, 2);
+  for (int i = 0; i < segments; ++i) {
+    const Transform& segment = *pools[0]->GetActiveAt(i);
+    EXPECT_LT(Vector2::Distance(segment.GetPosition().XY(), end), 1e-4f) << i;
+    end = segment.PointToScene({1, 0}).XY();
+  }
+  EXPECT_LT(Vector2::Distance(end, {4, 3}), 1e-4f);
 }
 
 }  // namespace

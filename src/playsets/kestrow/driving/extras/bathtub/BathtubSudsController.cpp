@@ -16,10 +16,18 @@ void BathtubSudsController::Declare(ClassBuilder& c) {
   c.Field("Right", &BathtubSudsController::m_Right);
 }
 
+Vector2 BathtubSudsController::GetMotion() const {
+  return m_Vehicle->GetRigidbody().GetVelocity() * Time::GetFixedStep();
+}
+
+void BathtubSudsController::ResetFramesBeforeBubble() {
+  m_FramesBeforeBubble = 25 - static_cast<int>(GetMotion().Length() * 350);
+}
+
 void BathtubSudsController::OnFrame() {
   if (--m_FramesBeforeBubble > 0) return;
-  const Vector2 motion = m_Vehicle->GetRigidbody().GetVelocity() * Time::GetFixedStep();
-  m_FramesBeforeBubble = 25 - static_cast<int>(motion.Length() * 350);
+  ResetFramesBeforeBubble();
+  const Vector2 motion = GetMotion();
   PooledParticle::Spawn<BathtubBubble>(*m_BubblePool, m_Vehicle->GetEffectsContainer(),
                                        RandomBubblePosition(), {motion.X, std::max(motion.Y, -0.09f), 0});
 }

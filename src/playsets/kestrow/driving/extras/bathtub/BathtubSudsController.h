@@ -13,9 +13,14 @@ namespace Kestrow::Driving::Bathtub {
 class BathtubSudsController final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
+  // Until the next bubble at the vehicle's speed now.
+  void ResetFramesBeforeBubble();
+
   void OnFrame() override;
 
  private:
+  // In this frame.
+  Engine::Vector2 GetMotion() const;
   Engine::Vector3 RandomBubblePosition() const;
 
   Engine::InParents<VehicleController> m_Vehicle{this};
