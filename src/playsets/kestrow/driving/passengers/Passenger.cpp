@@ -170,7 +170,11 @@ bool Passenger::KeepOnScreen() {
   Vector2 velocity = m_Rigidbody->GetVelocity();
   Bounds view = GetViewAt(*camera, position.Z), own = m_Mux->GetAnimator()->GetBounds();
   view.Extents.Z = 0.5f;
-  if (velocity.X * (view.Center.X - position.X) > 0 || own.Intersects(view)) return false;
+  bool isInView = own.Intersects(view);
+  // At rest with no more than a sliver in view, it would be out of reach, and the drive could not begin.
+  bool isStranded = !IsDragged() && IsCollidingWithRoad() && velocity.Length() < 0.05f &&
+                    std::abs(own.Center.X - view.Center.X) > view.Extents.X;
+  if (!isStranded && (isInView || velocity.X * (view.Center.X - position.X) > 0)) return false;
 
   // Where it stands on the road, so many of its widths beyond the nearer edge.
   auto findPlace = [&](float widths) {
@@ -180,12 +184,11 @@ bool Passenger::KeepOnScreen() {
     float ground = road ? road.Point.Y : -std::numeric_limits<float>::infinity();
     return Vector2(x, ground + own.Extents.Y) + (position - own.Center).XY();
   };
-  Vector2 outside = findPlace(1);
+  Vector2 start = isInView ? position.XY() : findPlace(1);
   // It comes down out of sight first.
-  bool hasLanded = position.Y < outside.Y + 0.1f;
-  GetTransform().SetPosition({outside.X, hasLanded ? outside.Y : position.Y, position.Z});
-  m_Rigidbody->SetVelocity(hasLanded ? GetThrowVelocity(outside, findPlace(-1), 0.5f)
-                                     : Vector2(0, velocity.Y));
+  bool hasLanded = position.Y < start.Y + 0.1f;
+  GetTransform().SetPosition({start.X, hasLanded ? start.Y : position.Y, position.Z});
+  m_Rigidbody->SetVelocity(hasLanded ? GetThrowVelocity(start, findPlace(-1), 0.5f) : Vector2(0, velocity.Y));
   return hasLanded;
 }
 

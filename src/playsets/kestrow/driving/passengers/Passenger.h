@@ -21,7 +21,7 @@ class DrivingController;
 class VehicleController;
 
 // Base of the driver and the suitcase: a body on the road that jumps into the vehicle when it is tapped, or
-// let go over it, and then rides along. Thrown off the screen, it is tossed back.
+// let go over it, and then rides along. Thrown off the screen, or left at its edge, it is tossed back.
 //
 // templates/kestrow/driving/passenger.yaml has what its object needs.
 class Passenger : public Engine::Component,

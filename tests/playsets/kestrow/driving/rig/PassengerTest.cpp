@@ -89,6 +89,19 @@ TEST_F(PassengerTest, ThrownOffTheScreenTheyComeBack) {
   }
 }
 
+TEST_F(PassengerTest, LeftAtTheEdgeWithASliverInViewTheyComeBack) {
+  StartGettingIn();
+  for (float side : {-1.0f, 1.0f})
+    for (Passenger* passenger : Scene().GetPassengers()) {
+      float edge = View().Center.X + side * View().Extents.X;
+      passenger->GetTransform().SetPosition({edge + side * 0.1f, 0.5f});
+      BodyOf(*passenger).SetVelocity({});
+      Wait(3);
+      EXPECT_GT((edge - PlaceOf(*passenger).X) * side, 0.1f) << passenger->GetName() << " " << side;
+      EXPECT_TRUE(passenger->IsCollidingWithRoad());
+    }
+}
+
 TEST_F(PassengerTest, TheSuitcasePulsesWhileTheDriverWaitsAndCannotBeTakenOut) {
   StartGettingIn();
   auto isPulsing = [&] {
