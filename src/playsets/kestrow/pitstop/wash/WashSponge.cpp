@@ -88,8 +88,7 @@ void WashSponge::UpdateDrag() {
     return;
   }
   RotateTowards(0, GetTransform().GetPosition());
-  MoveTowards(FollowFinger({}), SmoothTimeDrag);
-  ApplyBubbles();
+  WipeTowards(FollowFinger({}), SmoothTimeDrag);
 }
 
 void WashSponge::GenerateRandomAutoApply() {
@@ -115,10 +114,9 @@ void WashSponge::GenerateRandomAutoApply() {
 void WashSponge::UpdateAutoApply() {
   const SpongeKeyframe& key = m_AutoApplyKeys[m_CurrentAutoApplyKey];
   RotateTowards(key.Rotation, GetTransform().GetPosition());
-  MoveTowards(key.Position, SmoothTimeAutoApply);
+  WipeTowards(key.Position, SmoothTimeAutoApply);
   const bool isThere = (GetTransform().GetPosition().XY() - key.Position).LengthSquared() < 0.01f;
   if (isThere && ++m_CurrentAutoApplyKey == m_AutoApplyKeys.size()) SetState(State::ReturningToBucket);
-  ApplyBubbles();
 }
 
 // ---- Soap ----
@@ -134,19 +132,28 @@ std::optional<Vector3> WashSponge::IsOverCar(Vector3 position) const {
   return vehicle->CastAtMask(position);
 }
 
-void WashSponge::ApplyBubbles() {
+void WashSponge::WipeTowards(Vector2 target, float smoothTime) {
   if (!std::exchange(m_IsScrubLoopOn, true)) m_AudioSet->FadeIn("Scrub Loop", 0.5f);
 
+  const Vector3 start = GetTransform().GetPosition();
+  MoveTowards(target, smoothTime);
   const Vector3 position = GetTransform().GetPosition();
-  const std::optional<Vector3> hit = IsOverCar(position);
-  const std::optional<Vector3> last = std::exchange(m_LastApplyBubblesPosition, hit);
-  if (hit && last && !hit->XY().IsNear(last->XY())) ApplyStroke(last->XY(), *hit);
+  // In steps shorter than a splat: at a low frame rate it would jump over one at the body's edge.
+  const int steps = 1 + static_cast<int>(Vector3::Distance(start, position) / 0.1f);
+  for (int step = 1; step <= steps; ++step)
+    ApplyBubbles(Vector3::Lerp(start, position, static_cast<float>(step) / static_cast<float>(steps)));
 
   m_BubbleDripAccumulator += m_SoapBubbleDripRate * Time::GetFrameStep() * Random::Value() * 2;
   for (; m_BubbleDripAccumulator > 1; --m_BubbleDripAccumulator) {
     const Vector2 offset = m_Size * Vector2{Random::Value() - 0.5f, Random::Value() - 0.5f};
     if (WashSoapBubble* drip = SpawnFromPool(position + Vector3(offset, 0.1f))) drip->ComeLoose();
   }
+}
+
+void WashSponge::ApplyBubbles(Vector3 position) {
+  const std::optional<Vector3> hit = IsOverCar(position);
+  const std::optional<Vector3> last = std::exchange(m_LastApplyBubblesPosition, hit);
+  if (hit && last && !hit->XY().IsNear(last->XY())) ApplyStroke(last->XY(), *hit);
 }
 
 void WashSponge::ApplyStroke(Vector2 from, Vector3 to) {

@@ -48,7 +48,9 @@ class WashSponge final : public WashTool {
 
   // The point of the vehicle behind a position, if there is one. Its windows and its mud count.
   std::optional<Engine::Vector3> IsOverCar(Engine::Vector3 position) const;
-  void ApplyBubbles();
+  // Moves on, and soaps and scrubs all of the way.
+  void WipeTowards(Engine::Vector2 target, float smoothTime);
+  void ApplyBubbles(Engine::Vector3 position);
   void ApplyStroke(Engine::Vector2 from, Engine::Vector3 to);
   void Scrub(Engine::Vector3 point, bool laysBubble);
   // Null when the pool is empty.
@@ -67,7 +69,7 @@ class WashSponge final : public WashTool {
   bool m_IsScrubLoopOn = false;
   // They carry fractions from frame to frame, so that the spacing does not depend on the frame rate.
   float m_BubbleApplyAccumulator = 0, m_BubbleDripAccumulator = 0;
-  // Where it was in the last frame, if that was on the body.
+  // Where it was last, if that was on the body.
   std::optional<Engine::Vector3> m_LastApplyBubblesPosition;
   Engine::Ref<SceneObjectPool> m_BubblePool, m_BubblePopPool;
   std::vector<Engine::Ref<WashSoapBubble>> m_ActiveBubbles;

@@ -91,6 +91,21 @@ TEST_F(WashTest, AStrokeAcrossAnOpenCabLaysFoamThatSlidesOff) {
     EXPECT_GT(Vector2::Distance(PlaceOf(*bubble), Vector2::Lerp(from, to, 0.5f)), 0.1f);
 }
 
+TEST_F(WashTest, AStrokeJumpsOverNoSplatBetweenTwoFrames) {
+  const std::vector<Ref<WashDirtSplat>> splats = Scene().GetSpawnedDirtSplats();
+  for (const auto& splat : splats) splat->GetTransform().SetPosition({0, 9});
+  Press(PlaceOf(Sponge()));
+  for (size_t i = 0; i < 8; ++i) {
+    const Vector2 place(-1.6f + 0.2f * static_cast<float>(i), 2.4f);
+    splats[i]->GetTransform().SetPosition(place);
+    Move({-2.4f, place.Y});
+    Wait(1);
+    Move({2.4f, place.Y});
+    Wait(1);
+    EXPECT_TRUE(!splats[i] || splats[i]->GetDirtValue() < 1) << place.X;
+  }
+}
+
 TEST_F(WashTest, ADropCleansASplatOnceAndEndsOnTheFloor) {
   // One splat, away from the others.
   WashDirtSplat& splat = *Scene().GetSpawnedDirtSplats().front();
