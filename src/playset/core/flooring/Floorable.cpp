@@ -1,5 +1,7 @@
 #include "playset/core/flooring/Floorable.h"
 
+#include "engine/core/Fields.h"
+
 using namespace Engine;
 
 namespace KippoPlayset::Flooring {
@@ -10,6 +12,8 @@ namespace {
 constexpr Vector2 StepSlack{0, 2e-5f};
 
 }  // namespace
+
+void Floorable::Declare(ClassBuilder& c) { c.Field("Figure", &Floorable::m_Figure); }
 
 void Floorable::OnEnable() {
   Subscribe<&Core::Moveable::OnDidMove, &Floorable::ApplyCurrentFloor>(GetMoveable());

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/assets/AssetHandle.h"
+#include "playset/core/flooring/IFloorable.h"
+
+namespace KippoPlayset::Flooring {
+
+// Lays a shadow on the floor above it, behind all that stands there, under each piece in that floor's socket
+// and each one that falls towards it. The shadow stays down while the piece is in the air, and grows as it
+// comes nearer. Pieces that somebody holds, and those on a shelf or on another piece, have none.
+class GroundShadows final : public Engine::Component {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+  void OnLateFrame() override;
+
+ private:
+  // False when it casts none.
+  bool Cast(Sockets::ISocketable& piece, size_t index);
+  Engine::SceneObject& GetShadow(size_t index);
+
+  Engine::InParents<FloorSegment> m_Floor{this};
+  // The falling socket.
+  Engine::Ref<Sockets::Socket> m_Air;
+  // Two metres wide.
+  Engine::AssetHandle<Engine::SceneObject> m_Template;
+  // A pool: those that are not wanted are switched off.
+  std::vector<Engine::Ref<Engine::SceneObject>> m_Shadows;
+};
+
+}  // namespace KippoPlayset::Flooring
