@@ -28,11 +28,12 @@ void PanTargetTracker::Declare(ClassBuilder& c) {
   c.Field("ResponseFade", &PanTargetTracker::m_ResponseFade);
 }
 
-void PanTargetTracker::Add(Core::Moveable* target) {
+void PanTargetTracker::Add(Core::Moveable* target, float grip) {
   if (!target ||
       std::ranges::any_of(m_Targets, [&](const Target& other) { return other.Moveable == target; }))
     return;
-  m_Targets.push_back({target, GetOffset(*target)});
+  m_Targets.push_back({target, grip});
+  m_Targets.back().Anchor = GetOffset(m_Targets.back());
 }
 
 void PanTargetTracker::Remove(Core::Moveable* target) {
@@ -41,11 +42,11 @@ void PanTargetTracker::Remove(Core::Moveable* target) {
 
 void PanTargetTracker::RecalculateAnchors() {
   for (Target& target : m_Targets)
-    if (target.Moveable) target.Anchor = GetOffset(*target.Moveable);
+    if (target.Moveable) target.Anchor = GetOffset(target);
 }
 
-float PanTargetTracker::GetOffset(const Core::Moveable& target) const {
-  return target.GetPosition().X - GetTransform().GetPosition().X;
+float PanTargetTracker::GetOffset(const Target& target) const {
+  return target.Moveable->GetPosition().X + target.Grip - GetTransform().GetPosition().X;
 }
 
 void PanTargetTracker::ApplyTrackingForce() {
@@ -60,7 +61,7 @@ void PanTargetTracker::ApplyTrackingForce() {
 }
 
 float PanTargetTracker::CalculateTrackingResponse(Target& target) const {
-  float offset = GetOffset(*target.Moveable);
+  float offset = GetOffset(target);
   if (std::abs(offset) < std::abs(target.Anchor)) target.Anchor = offset;
   float edge = m_Camera->GetAspect() * m_Camera->GetSize(), safe = m_SafeArea * edge;
   // The scene moves against the view.

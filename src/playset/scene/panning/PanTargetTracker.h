@@ -16,8 +16,9 @@ class PanTargetTracker final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  // Null, and a target that is tracked already, change nothing.
-  void Add(Core::Moveable* target);
+  // Null, and a target that is tracked already, change nothing. The grip is what of it counts, sideways from
+  // it: something long is held far from its middle.
+  void Add(Core::Moveable* target, float grip = 0);
   void Remove(Core::Moveable* target);
   // All targets are anchored where they are now.
   void RecalculateAnchors();
@@ -27,11 +28,12 @@ class PanTargetTracker final : public Engine::Component {
  private:
   struct Target {
     Engine::Ref<Core::Moveable> Moveable;
-    float Anchor;
+    float Grip;
+    float Anchor = 0;
   };
 
   // Sideways from this object, which is the middle of the screen.
-  float GetOffset(const Core::Moveable& target) const;
+  float GetOffset(const Target& target) const;
   // From -1 to 1. It moves the anchor as well.
   float CalculateTrackingResponse(Target& target) const;
   Engine::Vector2 ClampTrackingForce(Engine::Vector2 force) const;
