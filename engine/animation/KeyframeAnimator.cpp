@@ -9,6 +9,7 @@ void KeyframeAnimator::Declare(ClassBuilder& c) {
   c.Field("States", &KeyframeAnimator::m_States);
   c.Field("PlayOnEnable", &KeyframeAnimator::m_PlayOnEnable);
   c.Field("Speed", &KeyframeAnimator::m_Speed);
+  c.Method("Play", &KeyframeAnimator::Play);
 }
 
 void KeyframeAnimator::OnCreate() {

@@ -12,6 +12,7 @@ namespace KippoApp::Toys {
 void Friend::Declare(ClassBuilder& c) {
   c.Field("Sound", &Friend::m_Sound);
   c.Field("Pitch", &Friend::m_Pitch);
+  c.Method("Answer", &Friend::Answer);
 }
 
 MeshAnimator& Friend::Play(std::string_view key, float progress) {

@@ -14,6 +14,7 @@ void TouchSensor::Declare(ClassBuilder& c) {
   c.Field("Layer", &TouchSensor::m_Layer);
   c.Field("IsTapEnabled", &TouchSensor::m_IsTapEnabled);
   c.Field("Colliders", &TouchSensor::m_Colliders);
+  c.Field("Touched", &TouchSensor::m_Touched);
 }
 
 void TouchSensor::OnEnable() {
@@ -38,8 +39,10 @@ bool TouchSensor::OnTouchBegan(Touch& touch) {
   if (!camera) return false;
   Vector2 point = camera->ScreenToScene(touch.GetPosition()).XY();
   if (!Contains(point)) return false;
+  m_LastTouch = &touch;
   OnHit(touch, point);
   OnTrigger.Raise();
+  m_Touched.Invoke();
   // A listener may have hidden it.
   if (m_IsTapEnabled && IsActiveAndEnabled()) StartTask(WatchForTap(&touch));
   return false;

@@ -4,6 +4,7 @@
 #include "engine/core/Event.h"
 #include "engine/drawing/Camera.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/BoundEvent.h"
 #include "engine/scene/Lookup.h"
 #include "touch/ISingleTouchObserver.h"
 
@@ -11,7 +12,9 @@ namespace KippoPlayset::Core {
 
 // Base of the sensors that notice touches that begin on the colliders of their object or below, and leave
 // them to whoever lies behind. It is asked at the rank of its depth layer. It switches the colliders off:
-// they are its shape and nothing else.
+// they are its shape and nothing else. A scene file can bind calls to the touch:
+//
+//   KippoPlayset.Core.PassiveTouchSensor: {Touched: [{Target: ../Bell, Method: Play}]}
 class TouchSensor : public Engine::Component, public virtual KippoTouch::ISingleTouchObserver {
  public:
   static void Declare(Engine::ClassBuilder& c);
@@ -21,6 +24,8 @@ class TouchSensor : public Engine::Component, public virtual KippoTouch::ISingle
   // Such a touch ended as a tap; only with IsTapEnabled.
   Engine::Event<> OnTap;
 
+  // Whether the touch, the last one here, began on it.
+  bool HasFelt(const KippoTouch::Touch& touch) const { return m_LastTouch == &touch; }
   // A point of the scene.
   virtual bool Contains(Engine::Vector2 point) const;
 
@@ -47,6 +52,8 @@ class TouchSensor : public Engine::Component, public virtual KippoTouch::ISingle
   Engine::Ref<Engine::Camera> m_Camera;
   Engine::InParents<KippoUtils::Depth::Layer> m_Layer{this};
   bool m_IsTapEnabled = false;
+  Engine::BoundEvent m_Touched;
+  KippoTouch::TouchRef m_LastTouch;
 };
 
 class PassiveTouchSensor final : public TouchSensor {};

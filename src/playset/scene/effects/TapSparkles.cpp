@@ -3,6 +3,7 @@
 #include "app/toys/Sounds.h"
 #include "engine/core/Fields.h"
 #include "engine/scene/Transform.h"
+#include "playset/core/grabbing/PassiveTouchSensor.h"
 
 using namespace Engine;
 
@@ -15,6 +16,8 @@ void TapSparkles::Declare(ClassBuilder& c) {
 
 void TapSparkles::OnRelease(Core::Grabbable&, KippoTouch::Touch& touch) {
   if (!touch.IsEnded() || !touch.IsTap() || touch.HasEverBeenBound()) return;
+  for (const Core::TouchSensor* sensor : FindComponents<Core::TouchSensor>())
+    if (sensor->HasFelt(touch)) return;
   const Vector3 place(Camera::GetMain()->ScreenToScene(touch.GetPosition()).XY(),
                       GetTransform().GetPosition().Z);
   GetTransform().SetPosition(place);

@@ -7,8 +7,8 @@
 
 namespace KippoPlayset::Effects {
 
-// Answers the taps that nobody else wanted, with the particles on its object and a note. It hears of them
-// from the grabbable of the pan, so the same touches can still pan.
+// Answers the taps that nobody else wanted, no TouchSensor either, with the particles on its object and a
+// note. It hears of them from the grabbable of the pan, so the same touches can still pan.
 class TapSparkles final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -25,5 +25,4 @@ FrameTask SowingSensor::SowAtTap(KippoTouch::TouchRef touch, Vector2 point) {
 
 }  // namespace Glimmet::Toys
 
-ENGINE_CLASS(Glimmet::Toys::FriendSensor)
 ENGINE_CLASS(Glimmet::Toys::SowingSensor)
