@@ -49,6 +49,16 @@ TEST_F(BuildingTest, AHeldBlockSnapsOnlyWhileItIsSlow) {
   EXPECT_GT(offCell(), 0.05f);
 }
 
+TEST_F(BuildingTest, ABlockFollowsItsFingerAlongTheGroundWhileAnotherIsHeldInTheSky) {
+  BuildTown(BlockAt("Kite", -9, 0) + BlockAt("Sledge", -4, 0));
+  Lift(0, Grip(-9, 0), Grip(-9, 12));
+  Lift(1, Grip(-4, 0), Grip(2, 0));
+  EXPECT_NEAR(ViewOf("Sledge").X, 0.72f, 0.01f);
+  Up(0, Grip(-9, 12));
+  Slide(1, Grip(2, 0), Grip(8, 0));
+  EXPECT_NEAR(ViewOf("Sledge").X, 2.88f, 0.01f);
+}
+
 TEST_F(BuildingTest, RidersComeAlongAndStillAnswerOnce) {
   BuildTower();
   for (float x : {0.0f, 3.0f, 6.0f}) Carry(Grip(x, 0), Grip(x + 3, 6));

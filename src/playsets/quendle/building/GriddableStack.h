@@ -49,6 +49,9 @@ class GriddableStack final : public Engine::Component, public virtual KippoPlays
   // The finger holds the pile where it holds the root.
   void GrabStack(Touch& touch);
   void DropStack();
+  // True for the first snap after a frame without a place to stand.
+  bool Snap() { return !std::exchange(m_IsSnapped, true); }
+  void Unsnap() { m_IsSnapped = false; }
   // True the first time.
   bool MarkForDisposal() { return !std::exchange(m_IsMarkedForDisposal, true); }
   // With all pieces that it still has.
@@ -77,7 +80,7 @@ class GriddableStack final : public Engine::Component, public virtual KippoPlays
   float m_BlockBounceVelocity = 0.05f;
 
   Engine::Ref<IGriddable> m_Root;
-  bool m_IsMarkedForDisposal = false;
+  bool m_IsSnapped = false, m_IsMarkedForDisposal = false;
   std::optional<ScaleGroup> m_ScaleGroup;
   KippoTouch::TouchRef m_GivenTouch;
   std::vector<Engine::Ref<IStackedElementHandler>> m_StackedElementHandlers;

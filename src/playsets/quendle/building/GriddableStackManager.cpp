@@ -90,7 +90,7 @@ void GriddableStackManager::CheckForGrid(GriddableStack& stack) {
   const Vector2 offset = isLevel ? Vector2() : Raised;
   const float reach = std::abs(Camera::GetMain()->ScreenToScene({}).X) + LandingReach;
   if ((!isLevel && !CanStand(stack, Raised)) || (!isHeld && std::abs(moveable.GetPosition().X) > reach)) {
-    m_IsSnapFresh = true;
+    stack.Unsnap();
   } else if (isHeld) {
     SnapWhileDragging(stack, offset);
   } else {
@@ -106,14 +106,14 @@ void GriddableStackManager::AlignToSpot(GriddableStack& stack, Vector2 offset) c
   stack.GetAlignment().SetPosition(grid.GridPosition(*stack.GetRoot()));
 }
 
-void GriddableStackManager::SnapWhileDragging(GriddableStack& stack, Vector2 offset) {
+void GriddableStackManager::SnapWhileDragging(GriddableStack& stack, Vector2 offset) const {
   auto isFast = [&](const Moveable* moveable) {
     return moveable && moveable->GetVelocity().Length() > m_MaxSnapVelocity;
   };
   if (isFast(stack.GetMoveable()) || isFast(m_ScrollingMoveable.Get())) return;
   AlignToSpot(stack, offset);
   // So that the pile does not jump when the finger moves on.
-  if (std::exchange(m_IsSnapFresh, false))
+  if (stack.Snap())
     stack.GetGrabbable()->SetGrabOffset(stack.GetGrabbable()->GetTouchPosition() -
                                         stack.GetAlignment().GetPosition());
 }

@@ -34,7 +34,7 @@ class GriddableStackManager final : public Engine::Component {
   void CheckForGrid(GriddableStack& stack);
   bool CanStand(GriddableStack& stack, Engine::Vector2 offset) const;
   void AlignToSpot(GriddableStack& stack, Engine::Vector2 offset) const;
-  void SnapWhileDragging(GriddableStack& stack, Engine::Vector2 offset);
+  void SnapWhileDragging(GriddableStack& stack, Engine::Vector2 offset) const;
   void RemoveGriddableStack(GriddableStack& stack) { m_GriddableStacks.Remove(stack); }
   void CreateSplitStack(Grids::IGriddable& piece) { OnSplitFromStack.Raise(piece); }
 
@@ -53,8 +53,6 @@ class GriddableStackManager final : public Engine::Component {
   float m_MaxSnapVelocity = 0.125f;
 
   KippoPlayset::Utils::Collections::RefSet<GriddableStack> m_GriddableStacks;
-  // The next snap is the first one after a frame without a place.
-  bool m_IsSnapFresh = true;
 };
 
 }  // namespace Quendle::Blocks
