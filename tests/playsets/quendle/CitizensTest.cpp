@@ -24,6 +24,12 @@ struct CitizensTest : Quendle::Testing::TownFixture {
     At("World/Town/Citizens/Path").GetComponentInChildren<Citizen>()->Place({-15, -2.15f});
   }
 
+  // For all who stroll.
+  void SetEndsOfPath(float left, float right) {
+    At("World/Town/Citizens/LeftEnd").GetTransform().SetPosition({left, 0});
+    At("World/Town/Citizens/RightEnd").GetTransform().SetPosition({right, 0});
+  }
+
   static Citizen& Who(std::string_view name) { return *FindSceneObject(name)->GetComponent<Citizen>(); }
   static Vector2 Chest(std::string_view name) { return Who(name).GetPosition() + Vector2(0.36f, 0.4f); }
   static CitizenAcceptor& DoorOf(std::string_view name) { return *Find(name)->GetCitizenAcceptor(); }
@@ -64,6 +70,19 @@ TEST_F(CitizensTest, TheStartingTownHasResidentsAndAStrollerWhoStaysOnHisRoof) {
   }
   EXPECT_EQ(leftmost, 0) << "the edge";
   EXPECT_EQ(rightmost, 4) << "the tower";
+}
+
+TEST_F(CitizensTest, AStrollerTurnsBackAtBothEndsOfThePath) {
+  Settle(CitizenAt("Stroller", 0, 0));
+  SetEndsOfPath(-0.4f, 0.4f);
+  float leftmost = 0, rightmost = 0;
+  for (int step = 0; step < 2400; ++step) {
+    Wait(0.1f);
+    leftmost = std::min(leftmost, Who("Stroller").GetPosition().X);
+    rightmost = std::max(rightmost, Who("Stroller").GetPosition().X);
+  }
+  EXPECT_NEAR(leftmost, -0.4f, 0.02f);
+  EXPECT_NEAR(rightmost, 0.4f, 0.02f);
 }
 
 TEST_F(CitizensTest, AResidentPulledOutOfACarriedHouseIsSeenWhole) {
