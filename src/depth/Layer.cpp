@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Fields.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Transform.h"
 
@@ -32,6 +33,8 @@ void FlattenBelow(const SceneObject& object) {
 
 }  // namespace
 
+void Layer::Declare(ClassBuilder& c) { c.Field("FirstRank", &Layer::m_FirstRank); }
+
 // ---- The tree ----
 
 Layer* Layer::FindParent() const {
@@ -56,8 +59,9 @@ const Layer& Layer::GetRoot() const {
 }
 
 int Layer::GetRank() const {
-  float depth = GetRoot().GetTransform().GetPosition().Z - GetTransform().GetPosition().Z;
-  return static_cast<int>(std::nearbyint(depth / MinimumThickness));
+  const Layer& root = GetRoot();
+  float depth = root.GetTransform().GetPosition().Z - GetTransform().GetPosition().Z;
+  return root.m_FirstRank + static_cast<int>(std::nearbyint(depth / MinimumThickness));
 }
 
 bool Layer::Contains(const Layer& layer) const {

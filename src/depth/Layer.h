@@ -19,6 +19,8 @@ namespace KippoUtils::Depth {
 // drawn in the order of the tree; a z that a file gives them is dropped, in scenes, pools and copies alike.
 class Layer final : public Engine::Component {
  public:
+  static void Declare(Engine::ClassBuilder& c);
+
   static constexpr float MinimumThickness = 0.125f;
 
   // A layer has moved in depth, by itself or with one above it.
@@ -46,7 +48,8 @@ class Layer final : public Engine::Component {
 
   Layer* GetParent() const;
   const Layer& GetRoot() const;
-  // How many slices it lies in front of its root; nearer is higher.
+  // How many slices it lies in front of its root; nearer is higher. Where a scene has several trees, the root
+  // of one that lies in front of the others has a higher FirstRank.
   int GetRank() const;
   // The depth that it takes with all that is below it.
   float GetThickness() const { return m_Thickness; }
@@ -84,6 +87,7 @@ class Layer final : public Engine::Component {
 
   inline static Engine::PerWorld<bool> s_IsLayerRegistrationDisabled{false};
 
+  int m_FirstRank = 0;
   std::vector<Engine::Ref<Layer>> m_Children;
   Engine::Ref<Layer> m_Parent;
   // Its place in the parent's list.

@@ -59,6 +59,16 @@ TEST_F(BuildingTest, ABlockFollowsItsFingerAlongTheGroundWhileAnotherIsHeldInThe
   EXPECT_NEAR(ViewOf("Sledge").X, 2.88f, 0.01f);
 }
 
+TEST_F(BuildingTest, AFingerTakesWhatIsDrawnInFront) {
+  BuildTower(BlockAt("House", 6, 0));
+  // So low that the middle of the pile covers the house.
+  Lift(0, Grip(0, 0), Grip(6, -3));
+  EXPECT_NEAR(ViewOf("Middle").Y, -2, 0.2f);
+  Lift(1, Grip(6, 1), Grip(-6, 6));
+  EXPECT_EQ(PlaceOf("House"), "(6, 0)");
+  EXPECT_EQ(CountPiles(), 2u);
+}
+
 TEST_F(BuildingTest, RidersComeAlongAndStillAnswerOnce) {
   BuildTower();
   for (float x : {0.0f, 3.0f, 6.0f}) Carry(Grip(x, 0), Grip(x + 3, 6));
