@@ -1,3 +1,7 @@
+#include <filesystem>
+
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/Renderer.h"
 #include "tests/playsets/quendle/TownFixture.h"
 
 using namespace Engine;
@@ -66,6 +70,40 @@ TEST_F(GridTest, AnswersForSingleCells) {
   BuildingSpot& spot = *FindComponent<BuildingSpot>();
   EXPECT_TRUE(spot.FitsGrid(Coordinate{2, 0}, pile));
   EXPECT_FALSE(spot.FitsGrid(Coordinate{1, 0}, pile));
+}
+
+TEST_F(GridTest, WhateverRestsOnABlockIsSeenToTouchIt) {
+  std::string town;
+  std::vector<std::string> kinds;
+  for (const auto& file : std::filesystem::directory_iterator("content/templates/quendle/blocks")) {
+    kinds.push_back(file.path().stem().string());
+    town += BlockAt(kinds.back(), 7 * static_cast<int>(kinds.size()), 0, kinds.back());
+  }
+  BuildTown(town);
+  for (const std::string& kind : kinds) {
+    const Block& block = *Find(kind);
+    GridModel& model = block.GetGriddable().GetGridModel();
+    auto isDrawnAt = [&](Vector2 place) {
+      const Vector2 point = model.GetPosition() + place * Grid::CellSize;
+      return std::ranges::any_of(block.GetComponentsInChildren<Renderer>(), [&](Renderer* renderer) {
+        const Mesh* mesh = renderer->GetDrawnMesh();
+        return mesh && mesh->Raycast(renderer->GetTransform().GetMatrix(),
+                                     {{point.X, point.Y, -800}, {0, 0, 1}}) >= 0;
+      });
+    };
+    // How much of a line across the cell is drawn, at a height in cells.
+    auto widthAt = [&](Coordinate cell, float height) {
+      int count = 0;
+      for (int step = 0; step < 20; ++step)
+        count +=
+            isDrawnAt(Vector2(static_cast<float>(cell.X) + (static_cast<float>(step) + 0.5f) / 20, height));
+      return static_cast<float>(count) / 20;
+    };
+    for (Coordinate cell : model.GetBuildingData().SupportingCells.GetKeys())
+      EXPECT_GE(widthAt(cell, static_cast<float>(cell.Y) + 0.95f), 0.5f) << kind << ": the top at " << cell.X;
+    for (Coordinate cell : model.GetBlockData().CellsRequiringSupport.GetKeys())
+      EXPECT_GE(widthAt(cell, 0.05f), 0.5f) << kind << ": the bottom at " << cell.X;
+  }
 }
 
 TEST_F(GridTest, FindsAllThatRestsOnAPieceOnce) {
