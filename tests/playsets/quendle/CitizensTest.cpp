@@ -85,6 +85,41 @@ TEST_F(CitizensTest, AStrollerTurnsBackAtBothEndsOfThePath) {
   EXPECT_NEAR(rightmost, 0.4f, 0.02f);
 }
 
+TEST_F(CitizensTest, HoweverManyLiveInTownTheyCallSeldomAndSoftlyAndOnlyInView) {
+  std::string crowd;
+  for (int i = 0; i < 8; ++i) crowd += CitizenAt("Stroller" + std::to_string(i), 2 * i - 8, 0);
+  Settle(crowd);
+  SetEndsOfPath(-4, 4);
+  // Of those who call now; 0 for nobody.
+  auto loudness = [] {
+    float volume = 0;
+    for (AudioSource* source : FindComponents<AudioSource>())
+      if (source->IsPlaying() && source->GetClip()->GetName().find("person") != std::string::npos)
+        volume = std::max(volume, source->GetVolume());
+    return volume;
+  };
+  auto countCallsInTwoMinutes = [&] {
+    int count = 0;
+    bool wasCalling = false;
+    for (int step = 0; step < 1200; ++step) {
+      Wait(0.1f);
+      EXPECT_LT(loudness(), 0.3f);
+      const bool isCalling = loudness() > 0;
+      count += isCalling && !wasCalling;
+      wasCalling = isCalling;
+    }
+    return count;
+  };
+  const int count = countCallsInTwoMinutes();
+  EXPECT_GE(count, 4);
+  EXPECT_LE(count, 12);
+  Tap(Chest("Stroller0"));
+  EXPECT_GT(loudness(), 0.9f);
+  Wait(1);
+  At("World/Town").GetTransform().SetLocalPosition({30, 0});
+  EXPECT_EQ(countCallsInTwoMinutes(), 0);
+}
+
 TEST_F(CitizensTest, AResidentPulledOutOfACarriedHouseIsSeenWhole) {
   Settle(BlockAt("Base", 0, 0) + BlockAt("Home", 0, 3, "door") + CitizenAt("Tenant", 0, 3, "Home"));
   auto isMasked = [] {

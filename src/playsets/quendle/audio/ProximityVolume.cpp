@@ -14,6 +14,7 @@ void ProximityVolume::Declare(ClassBuilder& c) {
 }
 
 void ProximityVolume::OnEnable() {
+  if (!m_AudioOnEnable) return;
   OnPlay(m_AudioOnEnable->GetAudioPlayer());
   Subscribe<&AudioOnEnable::OnPlay, &ProximityVolume::OnPlay>(m_AudioOnEnable);
 }

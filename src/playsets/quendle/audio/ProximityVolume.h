@@ -7,11 +7,13 @@
 
 namespace Quendle::Audio {
 
-// Sets the volume of an AudioOnEnable's sound by how far its own object is, sideways, from the middle of the
-// view.
+// The volume of a sound by how far its own object is, sideways, from the middle of the view. It sets that of
+// an AudioOnEnable's sound in every frame, if there is one; others may ask for it.
 class ProximityVolume final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
+
+  float GetVolume();
 
   void OnEnable() override;
   void OnDisable() override;
@@ -19,7 +21,6 @@ class ProximityVolume final : public Engine::Component {
  private:
   void OnPlay(KippoAudio::AudioPlayerRef player);
   Engine::FrameTask UpdateAudioAsync();
-  float GetVolume();
 
   Engine::OnSelf<AudioOnEnable> m_AudioOnEnable{this};
   // The main camera, if it is left out.

@@ -40,10 +40,14 @@ void CitizenBehaviourController::BeganWalk() {
 void CitizenBehaviourController::FinishedIdle() {
   constexpr float ReactionChance = 0.35f;
   if (m_TimeLeft <= 0) return BeganWalk();
-  Random::Value() <= ReactionChance ? m_View->React() : m_View->Idle();
+  if (Random::Value() > ReactionChance) return m_View->Idle();
+  m_View->React();
+  m_Voice->Call();
 }
 
 void CitizenBehaviourController::ForceReaction() {
+  // Also to a touch in the middle of a reaction, which may be a silent one.
+  m_Voice->Answer();
   if (m_View->IsReacting()) return;
   BeganIdle();
   m_View->React();

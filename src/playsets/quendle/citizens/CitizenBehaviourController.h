@@ -1,6 +1,7 @@
 #pragma once
 
 #include "playsets/quendle/citizens/CitizenViewController.h"
+#include "playsets/quendle/citizens/CitizenVoice.h"
 
 namespace Quendle::Citizens {
 
@@ -32,6 +33,7 @@ class CitizenBehaviourController final : public Engine::Component {
   // Least and most seconds.
   Engine::Vector2 m_IdleTime{1, 4}, m_WalkTime{1.5f, 4};
   Engine::InChildren<CitizenViewController> m_View{this};
+  Engine::InChildren<CitizenVoice> m_Voice{this};
 
   bool m_IsWalking = false;
   int m_WalkDirection = 0;

@@ -1,0 +1,39 @@
+#include "playsets/quendle/citizens/CitizenVoice.h"
+
+#include "audio/AudioManager.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Random.h"
+#include "engine/frame/Clock.h"
+
+using namespace Engine;
+
+namespace Quendle::Citizens {
+
+void CitizenVoice::Declare(ClassBuilder& c) {
+  c.Field("Clip", &CitizenVoice::m_Clip);
+  c.Field("CallVolume", &CitizenVoice::m_CallVolume);
+}
+
+void CitizenVoice::Answer() {
+  if (!m_Answer || !m_Answer->IsPlaying()) m_Answer = Play(1);
+}
+
+void CitizenVoice::Call() {
+  // Seconds between two calls.
+  constexpr float LeastPause = 10, LongestPause = 20;
+  if (Time::GetTime() >= s_TimeOfNextCall.Get() && Play(m_CallVolume))
+    s_TimeOfNextCall = Time::GetTime() + Random::Range(LeastPause, LongestPause);
+}
+
+KippoAudio::AudioPlayerRef CitizenVoice::Play(float volume) {
+  auto* manager = KippoAudio::AudioManager::GetInstance();
+  volume *= m_ProximityVolume->GetVolume();
+  KippoAudio::AudioPlayerRef player =
+      manager && volume > 0 ? manager->Play(m_Clip.Get(), &GetSceneObject()) : nullptr;
+  if (player) player->SetVolume(volume);
+  return player;
+}
+
+}  // namespace Quendle::Citizens
+
+ENGINE_CLASS(Quendle::Citizens::CitizenVoice)
