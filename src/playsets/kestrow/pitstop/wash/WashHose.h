@@ -3,9 +3,9 @@
 #include "engine/lines/Polyline.h"
 #include "engine/scene/Lookup.h"
 #include "engine/scene/Transform.h"
+#include "playsets/kestrow/common/pool/SceneObjectPool.h"
 #include "playsets/kestrow/pitstop/bezier/BezierEnumerator.h"
 #include "playsets/kestrow/pitstop/bezier/BezierPath.h"
-#include "playsets/kestrow/pitstop/pool/SceneObjectPool.h"
 
 namespace Kestrow::PitStop::Wash {
 
