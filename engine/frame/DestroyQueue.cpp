@@ -1,7 +1,6 @@
 #include "engine/frame/DestroyQueue.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "engine/assets/Asset.h"
 #include "engine/assets/AssetStore.h"
@@ -116,8 +115,8 @@ void DestroyQueue::DestroyScene(World& world, Scene& scene) {
     root->m_IsEnding = true;
     TellDestroyed(world, *root);
   }
-  for (const Ref<SceneObject>& root : roots | std::views::reverse)
-    if (root) DestroyTree(world, *root);
+  for (auto root = roots.rbegin(); root != roots.rend(); ++root)
+    if (*root) DestroyTree(world, **root);
   // Those that came meanwhile go as well.
   while (!scene.m_Roots.empty()) DestroyTree(world, *scene.m_Roots.back());
   std::erase_if(world.GetScenes(), [&](const auto& other) { return other.get() == &scene; });

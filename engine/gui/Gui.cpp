@@ -3,8 +3,6 @@
 #include <imgui/imgui.h>
 #include <imgui/imgui_internal.h>
 
-#include <ranges>
-
 #include "engine/device/Device.h"
 #include "engine/gui/GuiSystem.h"
 
@@ -76,8 +74,9 @@ void DrawText(Rect rect, std::string_view text, const GuiStyle& style) {
   const ImVec4 clip = box.ToVec4();
   float y = std::floor(box.Min.y + std::max(box.GetHeight() - face.Measure(text, wrapWidth).y, 0.0f) / 2);
   list.PushTextureID(face.Font.ContainerAtlas->TexID);
-  for (auto part : std::views::split(text, '\n')) {
-    const std::string_view line(part.begin(), part.end());
+  for (size_t start = 0, end; start <= text.size(); start = end + 1) {
+    end = std::min(text.find('\n', start), text.size());
+    const std::string_view line = text.substr(start, end - start);
     const ImVec2 size = face.Measure(line, wrapWidth);
     // A text that is too wide gives up its padding first, and then its end.
     const float spare = std::max(box.GetWidth() - size.x, 0.0f), inset = std::min(padding, spare / 2);

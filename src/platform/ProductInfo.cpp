@@ -1,7 +1,6 @@
 #include "platform/ProductInfo.h"
 
 #include <charconv>
-#include <ranges>
 
 #include "engine/core/Format.h"
 
@@ -22,10 +21,11 @@ void ProductInfo::Declare(ClassBuilder& c) {
 std::string ProductInfo::CheckVersion(std::string_view input) {
   constexpr char Fallback[] = "1.0";
   std::vector<int> numbers;
-  for (auto part : std::views::split(input, '.')) {
+  for (size_t start = 0, end; start <= input.size(); start = end + 1) {
+    end = std::min(input.find('.', start), input.size());
     int& number = numbers.emplace_back();
-    auto [end, error] = std::from_chars(part.begin(), part.end(), number);
-    if (error != std::errc() || end != part.end() || number < 0) return Fallback;
+    auto [rest, error] = std::from_chars(input.data() + start, input.data() + end, number);
+    if (error != std::errc() || rest != input.data() + end || number < 0) return Fallback;
   }
   return numbers.size() >= 2 && numbers.size() <= 4 ? Format("{0}.{1}", numbers[0], numbers[1]) : Fallback;
 }

@@ -2,10 +2,12 @@
 # is silent while its window is away, sounds again when that is back, and ends with Escape.
 source "$(dirname "$0")/play.bash"
 
-# However slow the machine is, as long as the app runs.
+# A slow machine has two minutes for each step.
 wait_until() {
+  local end=$((SECONDS + 120))
   until "$@"; do
     kill -0 $app 2>/dev/null || fail "the app ended before: $*"
+    ((SECONDS < end)) || fail "two minutes did not suffice for: $*"
     sleep 0.1
   done
 }
@@ -49,10 +51,12 @@ wait_until sounds_after "$(recorded)"
 
 # A window is deaf for a moment after it got the keyboard.
 xdotool windowfocus --sync "$window"
-while kill -0 $app 2>/dev/null; do
+for ((presses = 0; presses < 240; ++presses)); do
+  kill -0 $app 2>/dev/null || break
   xdotool key Escape
   sleep 0.5
 done
+! kill -0 $app 2>/dev/null || fail "Escape does not end the app"
 wait $app || fail "the app ended with status $?"
 app=
 

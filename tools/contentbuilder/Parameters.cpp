@@ -9,7 +9,7 @@ namespace {
 
 constexpr char ParametersKey[] = "Parameters";
 
-bool IsRequired(const YamlValue::Member& parameter) { return parameter.second.Text == "required"; }
+bool IsRequired(const YamlValue::Member& parameter) { return parameter.Value.Text == "required"; }
 
 class Substitution {
  public:
@@ -73,7 +73,7 @@ void ApplyParameters(YamlValue& file, const YamlValue* with, int64_t usePlace, c
   if (const YamlValue* declared = file.Find(ParametersKey)) {
     sources.Expect(*declared, YamlValue::Kind::Map, "names with their defaults");
     parameters = *declared;
-    std::erase_if(file.Members, [](const auto& member) { return member.first == ParametersKey; });
+    std::erase_if(file.Members, [](const auto& member) { return member.Name == ParametersKey; });
   }
   if (with) sources.Expect(*with, YamlValue::Kind::Map, "names of parameters with their values");
   const YamlValue& arguments = with ? *with : noArguments;
@@ -82,12 +82,12 @@ void ApplyParameters(YamlValue& file, const YamlValue* with, int64_t usePlace, c
 
   Substitution substitution(sources);
   for (YamlValue::Member& parameter : parameters.Members) {
-    const YamlValue* argument = arguments.Find(parameter.first);
+    const YamlValue* argument = arguments.Find(parameter.Name);
     if (!argument && IsRequired(parameter))
-      sources.Fail(usePlace, "the template needs With: {" + parameter.first + ": ...}");
+      sources.Fail(usePlace, "the template needs With: {" + parameter.Name + ": ...}");
     // A default may be made of the parameters before it.
-    if (!argument) substitution.Apply(parameter.second);
-    substitution.Set(parameter.first, argument ? *argument : parameter.second);
+    if (!argument) substitution.Apply(parameter.Value);
+    substitution.Set(parameter.Name, argument ? *argument : parameter.Value);
   }
   substitution.Apply(file);
 }

@@ -48,7 +48,7 @@ Json TreeBuilder::BuildSettings() {
 TreeBuilder::Node TreeBuilder::ReadFile(const ContentFile& file, const YamlValue* with, int64_t usePlace) {
   YamlValue yaml = m_Sources.Add(file);
   ApplyParameters(yaml, with, usePlace, m_Sources);
-  std::erase_if(yaml.Members, [](const auto& member) { return member.first == "Identifier"; });
+  std::erase_if(yaml.Members, [](const auto& member) { return member.Name == "Identifier"; });
   Node top;
   top.Name = file.Name;
   top.TopOf = {Sources::GetSource(yaml.Line)};
@@ -193,7 +193,7 @@ void TreeBuilder::ReadComponents(const YamlValue& value, Node& node) const {
     } else {
       if (element.Members.size() != 1)
         m_Sources.Fail(element.Line, "one class name with its fields expected");
-      ReadComponent(element.Members[0].first, element.Members[0].second, node, counts);
+      ReadComponent(element.Members[0].Name, element.Members[0].Value, node, counts);
     }
   }
 }

@@ -66,7 +66,7 @@ class Reader {
     value.Line = line;
     if (value.Is == YamlValue::Kind::Scalar && value.Scalar.IsNull() && IsCommentedOut(line, name))
       Fail(line, "a text that begins with # needs quotes");
-    map.Members.emplace_back(name, std::move(value));
+    map.Members.push_back({name, std::move(value)});
   }
 
   // Color: #ff7b6b
@@ -110,7 +110,7 @@ Json ReadPlainScalar(const std::string& text) {
 
 const YamlValue* YamlValue::Find(std::string_view name) const {
   for (const Member& member : Members)
-    if (member.first == name) return &member.second;
+    if (member.Name == name) return &member.Value;
   return nullptr;
 }
 
@@ -118,7 +118,7 @@ Json YamlValue::ToJson() const {
   if (Is == Kind::Scalar) return Scalar;
   Json json = Is == Kind::List ? Json::MakeArray() : Json::MakeObject();
   for (const YamlValue& element : Elements) json.Add(element.ToJson());
-  for (const Member& member : Members) json.Append(member.first, member.second.ToJson());
+  for (const Member& member : Members) json.Append(member.Name, member.Value.ToJson());
   return json;
 }
 

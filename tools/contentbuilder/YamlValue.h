@@ -13,7 +13,7 @@ namespace Content {
 // A value of a YAML file, with the line it stands in.
 struct YamlValue {
   enum class Kind { Scalar, List, Map };
-  using Member = std::pair<std::string, YamlValue>;
+  struct Member;
 
   Kind Is = Kind::Scalar;
   // The TreeBuilder, which puts values of several files together, adds which file it is.
@@ -27,6 +27,11 @@ struct YamlValue {
   // The member of that name, or null.
   const YamlValue* Find(std::string_view name) const;
   Engine::Json ToJson() const;
+};
+
+struct YamlValue::Member {
+  std::string Name;
+  YamlValue Value;
 };
 
 // What a text without quotes means: nothing, a flag, a number, or itself.

@@ -1,10 +1,4 @@
-// What plays ask in the hub, to find leaks and whatever else a playset has left behind:
-//
-//   do note-settings, check settings       the engine's and the app's global settings are as they were
-//   do note-footprint, check footprint 8   the same objects, assets and sounds, and at most 8 KB more memory
-//   do keep-no-log                         the console's newest 500 lines would look like a leak while they
-//   fill up do same-chance                         chance starts anew, so that pools need not grow in a later
-//   round
+// What plays ask in the hub, to find leaks and whatever else a playset has left behind: see tests/play/README.md.
 
 #include <map>
 

@@ -9,7 +9,6 @@ using namespace Engine;
 using namespace Glimmet::Utils;
 
 TEST(GlimmetUtilsTest, ShufflesIntoEveryOrderAlike) {
-  Random::SetSeed(1);
   std::map<std::vector<int>, int> counts;
   for (int round = 0; round < 6000; ++round) {
     std::vector<int> list{1, 2, 3};

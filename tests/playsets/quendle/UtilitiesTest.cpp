@@ -1,7 +1,6 @@
 #include <set>
 
 #include "depth/DepthGroupElement.h"
-#include "engine/core/Random.h"
 #include "playsets/quendle/blocks/BlockView.h"
 #include "playsets/quendle/menu/MenuBarItemShadow.h"
 #include "playsets/quendle/utilities/DepthManager.h"
@@ -97,7 +96,6 @@ TEST_F(TownUtilitiesTest, APartOfAViewShowsForTheTypesInItsMask) {
 }
 
 TEST_F(TownUtilitiesTest, ChildrenAreShuffledIntoEveryOrder) {
-  Random::SetSeed(1);
   std::set<std::string> orders;
   for (int round = 0; round < 100; ++round) {
     Build("{Components: [Quendle.RandomizeChildren], Children: [{Name: A}, {Name: B}, {Name: C}]}");

@@ -1,7 +1,5 @@
 #include "playsets/kestrow/pitstop/fuel/FuelPump.h"
 
-#include <ranges>
-
 #include "engine/core/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Text.h"
@@ -26,8 +24,8 @@ void FuelPump::SetReadout(float amount) {
   const double most = std::pow(10.0, static_cast<double>(m_DigitTexts.size())) - 1;
   // Halves go to the even number.
   long reading = std::lrint(std::clamp<double>(amount, 0, most));
-  for (const Ref<Text>& digit : m_DigitTexts | std::views::reverse) {
-    digit->SetText(std::string(1, static_cast<char>('0' + reading % 10)));
+  for (auto digit = m_DigitTexts.rbegin(); digit != m_DigitTexts.rend(); ++digit) {
+    (*digit)->SetText(std::string(1, static_cast<char>('0' + reading % 10)));
     reading /= 10;
   }
 }

@@ -1,4 +1,3 @@
-#include "engine/core/Random.h"
 #include "engine/lines/Polyline.h"
 #include "playsets/kestrow/pitstop/wash/WashDirtSplat.h"
 #include "playsets/kestrow/pitstop/wash/WashHose.h"
@@ -17,7 +16,6 @@ namespace {
 
 struct WashTest : Testing::KestrowFixture {
   WashTest() {
-    Random::SetSeed(1);
     BuildScene("wash");
     Story().SetVehicle(VehicleType::SchoolBus);
     Wait(0.5f);

@@ -1,7 +1,5 @@
 #include "playsets/kestrow/driving/extras/icecream/IceCreamEmitter.h"
 
-#include <ranges>
-
 #include "engine/core/Fields.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Transform.h"
@@ -46,8 +44,9 @@ void IceCreamEmitter::SpawnIceCream() {
 }
 
 void IceCreamEmitter::OnIceCreamCollide(IceCream& scoop) {
-  for (Color color : scoop.GetColors() | std::views::take(3))
-    for (int i = 0; i < 2; ++i) AddDropletNear(scoop.GetTransform().GetPosition(), color);
+  const auto& colors = scoop.GetColors();
+  for (size_t i = 0; i < std::min<size_t>(2 * colors.size(), 6); ++i)
+    AddDropletNear(scoop.GetTransform().GetPosition(), colors[i / 2]);
   m_IceCreamPool->Repool(scoop);
 }
 
