@@ -77,6 +77,10 @@ void MeshAnimatorMultiplexer::Check() {
 
 // ---- Showing one ----
 
+void MeshAnimatorMultiplexer::Toggle(MeshAnimator* animator, bool isShown) {
+  if (animator) animator->GetSceneObject().SetActive(isShown);
+}
+
 template <class Action>
 void MeshAnimatorMultiplexer::Apply(MeshAnimator* animator, bool stopsOthers, const Action& act) {
   if (m_IsHiding) return;
@@ -87,15 +91,15 @@ void MeshAnimatorMultiplexer::Apply(MeshAnimator* animator, bool stopsOthers, co
   // What is asked meanwhile may gather the animators anew.
   for (const Ref<MeshAnimator>& other : Animators(m_Animators)) {
     if (!other || other == chosen) continue;
-    other->GetSceneObject().SetActive(false);
+    Toggle(other.Get(), false);
     if (stopsOthers) other->Stop();
     // An observer may have shown it again.
-    other->GetSceneObject().SetActive(false);
+    Toggle(other.Get(), false);
   }
   m_IsHiding = false;
 
   if (chosen) {
-    chosen->GetSceneObject().SetActive(true);
+    Toggle(chosen.Get(), true);
     act(*chosen);
   }
   if (number == m_ChoiceNumber) m_Animator = chosen;

@@ -43,6 +43,9 @@ class MeshAnimatorMultiplexer : public Engine::Component {
   void SetLayerMask(Engine::LayerMask mask);
   void Invalidate() { m_IsReady = false; }
 
+  // Shows or hides one, and nothing else. Null is left alone.
+  static void Toggle(MeshAnimator* animator, bool isShown);
+
   // Each of these shows one animator and hides the others. Null, or one that takes no part, hides them all.
   // While the others are being hidden, what their observers ask of the multiplexer is not done: it would
   // show a second one.

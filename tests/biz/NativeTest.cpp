@@ -60,7 +60,7 @@ TEST_F(NativeTest, AFormIsPosted) {
                                                                "name=Frog%20%26%20Co&a%3Db=")));
 }
 
-TEST_F(NativeTest, WithoutAPageTheButtonAndTheTileStayAway) {
+TEST_F(NativeTest, ThePageCanBeMadeAheadAndItsButtonTakenAway) {
   Start("scenes/title");
   Run(120);
   Parents& parents = *FindComponent<Parents>();

@@ -220,6 +220,12 @@ TEST_F(TitleServicesTest, WhateverGoesWrongTheTileJustStaysAway) {
     EXPECT_THAT(Biz().GetService()->GetError() + ThePromo().GetError(), StartsWith(error));
     EXPECT_FALSE(Tile().GetSceneObject().IsActive()) << error;
   }
+  OfferPromotion();
+  Biz().GetNative()->PromoWebViewError = "There is no page.";
+  Biz().ReloadPromoContent(true);
+  Run(70);
+  EXPECT_EQ(ThePromo().GetError(), "There is no page.");
+  EXPECT_FALSE(Tile().GetSceneObject().IsActive());
   EXPECT_THAT(problems, IsEmpty());
 }
 
