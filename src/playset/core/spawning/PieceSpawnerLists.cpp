@@ -22,7 +22,7 @@ void PieceSpawnerLists::Declare(ClassBuilder& c) {
 
 IPiece* PieceSpawnerLists::Spawn() {
   if (IPiece* special = m_SpawnsUntilSpecial <= 0 ? Draw(m_SpecialSpawner.Get()) : nullptr) {
-    m_SpawnsUntilSpecial = m_SpecialRarity;
+    ResetSpawnCount();
     return special;
   }
   IPiece* regular = Draw(m_RegularSpawner.Get());

@@ -12,7 +12,10 @@ class PieceSpawnerLists final : public Engine::Component {
   static void Declare(Engine::ClassBuilder& c);
   // When the special list is due and has nothing, it stays due. Null when no list has a piece.
   IPiece* Spawn();
-  void OnCreate() override { m_SpawnsUntilSpecial = m_SpecialRarity; }
+  // The next special piece is as far away as after the last one.
+  void ResetSpawnCount() { m_SpawnsUntilSpecial = m_SpecialRarity; }
+
+  void OnCreate() override { ResetSpawnCount(); }
 
  private:
   IPiece* Draw(ListPieceSpawner* spawner) const;

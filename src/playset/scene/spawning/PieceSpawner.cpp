@@ -27,7 +27,7 @@ void PieceSpawner::OnEnable() {
 
 void PieceSpawner::OnDidDetach() {
   m_Spring->RestartAt(1);
-  m_TimeSinceSpawn = 0;
+  ResetSpawnTimer();
 }
 
 void PieceSpawner::UpdateSpawner() {
@@ -35,7 +35,7 @@ void PieceSpawner::UpdateSpawner() {
   if (!m_Socket->IsEmpty()) return;
   m_TimeSinceSpawn += Engine::Time::GetFixedStep();
   if (m_TimeSinceSpawn <= m_SpawnDelay) return;
-  m_TimeSinceSpawn = 0;
+  ResetSpawnTimer();
   if (IPiece* piece = m_Spawner->Spawn()) AttachPiece(*piece);
 }
 

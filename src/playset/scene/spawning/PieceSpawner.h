@@ -15,6 +15,9 @@ class PieceSpawner final : public Engine::Component {
   static void Declare(Engine::ClassBuilder& c);
   // One step.
   void UpdateSpawner();
+  // The next piece takes its whole delay again.
+  void ResetSpawnTimer() { m_TimeSinceSpawn = 0; }
+
   void OnEnable() override;
 
  private:
