@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/Fields.h"
+#include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
 
 using namespace Engine;
@@ -49,7 +50,7 @@ void VehicleAudio::OnVehicleMotorStateDidChange(VehicleMotor&, VehicleMotorState
 }
 
 void VehicleAudio::OnVehicleWheelCollisionEnter(VehicleWheel&, const Collision& collision) {
-  const float volume = Clamp01((collision.RelativeVelocity.Length() - 0.1f) / 20) * m_Land.GetGain();
+  const float volume = Clamp01((GetImpactSpeed(collision) - 0.1f) / 20) * m_Land.GetGain();
   if (volume <= 0 || m_Land.GetTimeSinceLastPlayed() <= DebounceTime) return;
   if (AudioSource* source = m_Land.PlayOnce()) source->SetVolume(volume);
 }

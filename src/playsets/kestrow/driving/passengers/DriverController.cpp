@@ -11,6 +11,7 @@
 #include "playsets/kestrow/common/physics/Throw.h"
 #include "playsets/kestrow/driving/passengers/AnimationFamily.h"
 #include "playsets/kestrow/driving/scene/DrivingController.h"
+#include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
 
 using namespace Engine;
@@ -65,7 +66,9 @@ void DriverController::OnDisconnected(VehicleController& vehicle) {
 }
 
 void DriverController::OnWheelLanded(VehicleWheel&, const Collision& collision) {
-  if (collision.RelativeVelocity.Length() > 10) SetState(DriverState::VehicleCrash);
+  // A fall from less than a metre, as off a ramp. Hills stay below it, also at full speed.
+  constexpr float HardLanding = 4;
+  if (GetImpactSpeed(collision) > HardLanding) SetState(DriverState::VehicleCrash);
 }
 
 void DriverController::OnTouchedRoad() {
@@ -115,6 +118,7 @@ void DriverController::ShowState(DriverState oldState) {
       return Play(AnimationFamily{"VehicleHalt", goesLeft}.GetName("In"));
     case DriverState::VehicleCrash:
       Play(Draw(m_CrashPool, {"VehicleDizzy"}));
+      PlaySound("Dizzy");
       return Device::Vibrate();
     case DriverState::VehicleDrop:
       return Play("VehicleDropIn");

@@ -18,6 +18,11 @@ RayHit FindRoadBelow(Vector2 point) {
   return Engine::Physics::CastRay(point, {0, -1}, Kestrow::LayerMask::GetMask({"Road"}));
 }
 
+float GetImpactSpeed(const Collision& collision) {
+  if (collision.Contacts.empty()) return 0;
+  return std::max(-Vector2::Dot(collision.RelativeVelocity, collision.Contacts.front().Normal), 0.0f);
+}
+
 std::optional<Bounds> FindRoadBounds() {
   const Terrain::TripBuilder* trip = Terrain::TripBuilder::GetCurrent();
   if (!trip || trip->GetRoadBounds().Size().X < 0.001f) return {};

@@ -148,6 +148,11 @@ TEST_F(PassengerTest, TheDriverCheersOnceInAFlightAndIsDizzyAfterAHardLanding) {
   EXPECT_EQ(film.find("VehicleJump"), film.rfind("VehicleJump"));
   EXPECT_THAT(film, testing::HasSubstr("VehicleJump"));
 
+  // Wheels that roll over a crest at full speed only touch down again.
+  Vehicle().SetPosition({10, 0.1f});
+  SetVelocity({14, -1});
+  EXPECT_THAT(Watch(1), testing::Not(testing::HasSubstr("VehicleDizzy")));
+
   Vehicle().SetPosition({10, 0.5f});
   SetVelocity({0, -14});
   EXPECT_THAT(Watch(5), testing::ContainsRegex("VehicleDizzy.* VehicleIdle"));
