@@ -16,7 +16,7 @@ struct BonusTripTest : Driving::DrivingFixture {
     At("Trip").SetActive(false);
     // The sky asks for a camera in the same text.
     Build(
-        "{Name: Land, Children: [{Name: Camera}, {Name: Trips, Template: "
+        "{Name: Land, Children: [{Name: Camera, Components: [Engine.Camera]}, {Name: Trips, Template: "
         "templates/kestrow/road/trips.yaml}]}",
         &At());
     Wait(0.1f);
