@@ -1,6 +1,7 @@
 #include "playsets/kestrow/driving/scene/DrivingController.h"
 
 #include "engine/frame/Clock.h"
+#include "playsets/kestrow/common/audio/SceneAudio.h"
 #include "playsets/kestrow/common/helpers/DeviceUtil.h"
 #include "playsets/kestrow/common/multiplexers/CharacterMultiplexer.h"
 #include "playsets/kestrow/common/multiplexers/LocationMultiplexer.h"
@@ -17,7 +18,10 @@ using namespace Engine;
 
 namespace Kestrow::Driving {
 
-void DrivingController::Declare(ClassBuilder& c) { c.Field("State", &DrivingController::m_State); }
+void DrivingController::Declare(ClassBuilder& c) {
+  c.Field("Outdoors", &DrivingController::m_Outdoors);
+  c.Field("State", &DrivingController::m_State);
+}
 
 float DrivingController::GetFixedDeltaTime() const { return DeviceUtil::IsSlowDevice() ? 1.0f / 30 : 0.02f; }
 
@@ -57,12 +61,14 @@ void DrivingController::SetState(DrivingState state) {
   switch (state) {
     case DrivingState::GettingIn:
       if (trunk) trunk->Open(true);
+      if (m_Outdoors) m_Outdoors->StartPlayback();
       break;
     case DrivingState::PreparingToDrive:
       if (trunk) trunk->Close(true);
       break;
     case DrivingState::Driving:
       if (trunk) trunk->Close(false);
+      if (m_Outdoors) m_Outdoors->StopPlayback();
       if (music) music->OnStartDriving();
       break;
     case DrivingState::StoppingAtPitstop:

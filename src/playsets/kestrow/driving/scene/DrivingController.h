@@ -10,6 +10,10 @@ namespace Kestrow {
 class VehicleMultiplexer;
 }
 
+namespace Kestrow::Audio {
+class SceneAudio;
+}
+
 namespace Kestrow::Driving {
 
 class CameraController;
@@ -73,6 +77,8 @@ class DrivingController final : public Core::SceneController, public virtual Ter
   Engine::InChildren<SuitcaseController> m_Suitcase{this};
   Engine::InChildren<HintController, Engine::WithInactive> m_Hint{this};
   Engine::InChildren<VehicleMultiplexer> m_VehicleMultiplexer{this};
+  // What is heard while the passengers get in, until the vehicle's tune begins. Optional.
+  Engine::Ref<Audio::SceneAudio> m_Outdoors;
   DrivingState m_State = DrivingState::Unknown;
   bool m_IsReady = false;
 };
