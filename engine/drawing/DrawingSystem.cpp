@@ -202,6 +202,23 @@ void DrawingSystem::SortCameras() {
   });
 }
 
+void DrawingSystem::Arrange(const Camera& camera) {
+  CameraView view(camera);
+  Vector3 forward = camera.GetTransform().GetRotation() * Vector3(0, 0, 1);
+  m_Steps.clear();
+  for (const Item& item : m_Items)
+    if (item.ShapeVersion != Renderer::NoShape && IsFor(item, camera) && view.Sees(item.Box)) {
+      m_Steps.push_back({{}, &item});
+      MarkWayTo(*item.Object);
+    }
+  NumberMarked();
+  for (Step& step : m_Steps) {
+    const Item& item = *step.Drawn;
+    step.Key = {MakeSortingKey(*item.Shown), MakeKey(Vector3::Dot(forward, item.Box.Center), item.Order)};
+  }
+  std::ranges::sort(m_Steps, {}, &Step::Key);
+}
+
 // ---- Drawing ----
 
 void DrawingSystem::OpenWindow(const std::string& title) {
@@ -333,20 +350,7 @@ void DrawingSystem::DrawScreen(uint32_t framebuffer, Rect pixels) {
 }
 
 void DrawingSystem::Draw(const Camera& camera, uint32_t framebuffer, Rect pixels) {
-  CameraView view(camera);
-  Vector3 forward = camera.GetTransform().GetRotation() * Vector3(0, 0, 1);
-  m_Steps.clear();
-  for (const Item& item : m_Items)
-    if (item.ShapeVersion != Renderer::NoShape && IsFor(item, camera) && view.Sees(item.Box)) {
-      m_Steps.push_back({{}, &item});
-      MarkWayTo(*item.Object);
-    }
-  NumberMarked();
-  for (Step& step : m_Steps) {
-    const Item& item = *step.Drawn;
-    step.Key = {MakeSortingKey(*item.Shown), MakeKey(Vector3::Dot(forward, item.Box.Center), item.Order)};
-  }
-  std::ranges::sort(m_Steps, {}, &Step::Key);
+  Arrange(camera);
   MeshBatch& batch = m_Graphics->Batch;
   batch.Clear();
   for (const Step& step : m_Steps) step.Drawn->Shown->AddTo(batch);

@@ -70,6 +70,7 @@ class DrawingSystem final : public WorldSystem {
  private:
   friend class ActiveTarget;
   friend class Camera;
+  friend class Coverage;
   friend class Renderer;
   friend class RenderTexture;
 
@@ -122,6 +123,8 @@ class DrawingSystem final : public WorldSystem {
   // Numbers the renderers and cameras of the marked objects in the order of the hierarchy.
   void NumberMarked();
   void SortCameras();
+  // Fills m_Steps with what the camera sees, from the back to the front.
+  void Arrange(const Camera& camera);
   bool IsWindowDrawn() const { return m_HasWindow && m_IsPictureWanted; }
   // Throws when there is nothing to draw with; after that the answer is false.
   bool PrepareGraphics();

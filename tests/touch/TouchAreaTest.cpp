@@ -7,6 +7,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/Quad.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
 #include "tests/touch/TouchRecorder.h"
@@ -14,6 +15,7 @@
 #include "touch/ColliderTouchArea.h"
 #include "touch/MeshTouchArea.h"
 #include "touch/TouchAreaObserver.h"
+#include "touch/VisibleTouchArea.h"
 
 using namespace Engine;
 using namespace KippoTouch;
@@ -265,6 +267,35 @@ TEST_F(TouchAreaTest, CameraUtilsFindTheCameraAndThePoint) {
   EXPECT_EQ(CameraUtils::TouchToCameraPoint(touch, piece.GetTransform()), Vector3(300, 600, 14));
   Vector3 point = CameraUtils::TouchToWorldPoint(touch, piece.GetTransform());
   EXPECT_LT(Vector3::Distance(point, {-2, 1, 4}), 0.001f);
+}
+
+TEST_F(TouchAreaTest, OnlyWhatShowsTakesATouch) {
+  auto& sun = MakeArea<VisibleTouchArea>("Sun");
+  auto makePicture =
+      [](SceneObject & parent, const char* name, float x, float depth, Color color = {}) -> auto& {
+    SceneObject& object = SceneObject::Create(name, &parent);
+    object.GetTransform().SetPosition({x, 0, depth});
+    object.GetTransform().SetLocalScale({2, 2, 1});
+    auto& picture = object.AddComponent<MeshRenderer>();
+    picture.SetMesh(&GetQuad());
+    picture.GetOverrides().SetColor("Color", color);
+    return picture;
+  };
+  makePicture(sun.GetSceneObject(), "Face", 0, 0);
+  makePicture(sun.GetSceneObject(), "Cap", 0, -3);
+  makePicture(Root, "Sky", 0, 1);
+  // All of these reach over the right half.
+  makePicture(Root, "Glass", 1, -4, Color().WithAlpha(0.4f));
+  makePicture(Root, "Behind", 1, -2);
+  EXPECT_TRUE(Hits(sun, {0.5f, 0}));
+  MeshRenderer& wall = makePicture(Root, "Wall", 1, -4);
+  EXPECT_FALSE(Hits(sun, {0.5f, 0}));
+  EXPECT_TRUE(Hits(sun, {-0.5f, 0}));
+  MeshRenderer& window = makePicture(Root, "Window", 3, 0);
+  wall.SetMask(&window);
+  EXPECT_TRUE(Hits(sun, {0.5f, 0}));
+  window.GetTransform().SetPosition({1, 0, 0});
+  EXPECT_FALSE(Hits(sun, {0.5f, 0}));
 }
 
 }  // namespace

@@ -1,13 +1,19 @@
 // Short cuts for the plays of scenes with pieces.
 
+#include "engine/app/play/ObjectQuery.h"
 #include "engine/app/play/PlayFunction.h"
+#include "engine/core/Format.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Coverage.h"
 #include "engine/scene/Transform.h"
 #include "playset/core/flooring/FloorSegment.h"
 #include "playset/core/inventory/PieceManager.h"
 #include "playset/core/parallax/ParallaxProjector.h"
 #include "playset/scene/time/TimeStateManager.h"
+#include "touch/TouchArea.h"
 
 using namespace Engine;
+using KippoTouch::TouchArea;
 
 namespace KippoPlayset::Scene {
 namespace {
@@ -43,6 +49,26 @@ const PlayFunction s_Night("night", [](PlayFunction::Arguments) -> std::string {
   if (!manager) return "the scene has no time of day";
   manager->SetTime(Time::TimeState::Night);
   return {};
+});
+
+// "check shows Sun": at least half of the round thing is on the screen, with nothing in front of it.
+const PlayFunction s_Shows("shows", [](PlayFunction::Arguments words) -> std::string {
+  const auto found = ObjectQuery::Find(words.empty() ? "" : words[0]);
+  const TouchArea* area = found.empty() ? nullptr : found[0]->GetComponent<TouchArea>();
+  if (!area || !area->GetCamera()) return "it takes something with a touch area";
+  const Camera& camera = *area->GetCamera();
+  const Bounds box = area->GetBounds();
+  const Coverage coverage(*found[0], camera);
+  int all = 0, shown = 0;
+  for (float x = -0.95f; x < 1; x += 0.1f) {
+    for (float y = -0.95f; y < 1; y += 0.1f) {
+      if (x * x + y * y > 1) continue;
+      const Vector3 point = box.Center + Vector3(box.Extents.X * x, box.Extents.Y * y);
+      ++all;
+      shown += camera.CanSee({point, {}}) && !coverage.IsCovered(camera.SceneToScreen(point).XY());
+    }
+  }
+  return 2 * shown >= all ? "" : Format("only {0} % of {1} shows", 100 * shown / all, words[0]);
 });
 
 }  // namespace

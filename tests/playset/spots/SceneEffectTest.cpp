@@ -37,7 +37,7 @@ TEST_F(SceneEffectTest, StarsFadeBothWaysAndGoOnAfterABreak) {
   Part().SetActive(true);
   Wait(5);
   EXPECT_EQ(AlphaOf("Stars"), 0);
-  EXPECT_NEAR(Part("Sun").GetTransform().GetPosition().Y, 3.9, 1e-3);
+  EXPECT_NEAR(Part("Lights/Sun").GetTransform().GetPosition().Y, 3.9, 1e-3);
 }
 
 TEST_F(SceneEffectTest, AVisitBeginsByDayWhateverTheLastOneLeftInAMaterial) {

@@ -1,0 +1,82 @@
+#include "engine/drawing/Coverage.h"
+
+#include <algorithm>
+
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/DrawingSystem.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/Paint.h"
+#include "engine/scene/Transform.h"
+
+namespace Engine {
+namespace {
+
+constexpr float LeastOpacity = 0.5f;
+
+bool IsInTriangle(Vector2 point, Vector2 a, Vector2 b, Vector2 c) {
+  auto side = [&](Vector2 from, Vector2 to) {
+    const Vector2 edge = to - from, way = point - from;
+    return edge.X * way.Y - edge.Y * way.X;
+  };
+  const float ab = side(a, b), bc = side(b, c), ca = side(c, a);
+  return (ab >= 0 && bc >= 0 && ca >= 0) || (ab <= 0 && bc <= 0 && ca <= 0);
+}
+
+// How much light a mesh without pieces lets through at a point, from 0 to 1.
+float GetClearness(const Mesh& mesh, const Matrix4& placement, Vector2 point, float opacity) {
+  const auto& positions = mesh.GetPositions();
+  const auto& colors = mesh.GetColors();
+  const auto& indices = mesh.GetIndices();
+  auto corner = [&](size_t i) { return placement.Point(positions[indices[i]]).XY(); };
+  float clearness = 1;
+  for (size_t i = 0; i + 2 < indices.size(); i += 3)
+    if (IsInTriangle(point, corner(i), corner(i + 1), corner(i + 2)))
+      clearness *= 1 - opacity * (colors.empty() ? 1 : Color(colors[indices[i]]).A);
+  return clearness;
+}
+
+float GetOpacity(const Mesh& mesh, const Matrix4& placement, Vector2 point) {
+  if (mesh.GetPieces().empty()) return 1 - GetClearness(mesh, placement, point, 1);
+  float clearness = 1;
+  for (const Mesh::Piece& piece : mesh.GetPieces())
+    clearness *= GetClearness(*piece.Shape, placement * piece.GetMatrix(), point, piece.Opacity);
+  return 1 - clearness;
+}
+
+float GetOpacity(const Renderer& renderer, Vector2 point) {
+  const Mesh* mesh = renderer.GetDrawnMesh();
+  return mesh && mesh->IsDrawable() ? GetOpacity(*mesh, renderer.GetTransform().GetMatrix(), point) : 0;
+}
+
+bool IsHiding(const Renderer& renderer, Vector2 point) {
+  const Paint paint(renderer);
+  const Color* tint = paint.FindColor("Color");
+  const float opacity = (tint ? tint->A : 1) * paint.GetOpacity();
+  if (paint.GetShader() != "VertexColor" || opacity < LeastOpacity) return false;
+  for (const Renderer* mask = renderer.GetMask(); mask; mask = mask->GetMask())
+    if (GetOpacity(*mask, point) == 0) return false;
+  return opacity * GetOpacity(renderer, point) >= LeastOpacity;
+}
+
+}  // namespace
+
+Coverage::Coverage(const SceneObject& object, const Camera& camera) : m_Camera(camera) {
+  DrawingSystem& drawing = DrawingSystem::Get();
+  for (DrawingSystem::Item& item : drawing.m_Items) drawing.Refresh(item);
+  drawing.Arrange(camera);
+  for (size_t i = 0; i < drawing.m_Steps.size(); ++i)
+    if (const SceneObject* shown = drawing.m_Steps[i].Drawn->Object;
+        shown == &object || shown->IsBelow(object))
+      m_InFront = i + 1;
+}
+
+bool Coverage::IsCovered(Vector2 screenPoint) const {
+  const auto& steps = DrawingSystem::Get().m_Steps;
+  return std::any_of(steps.begin() + static_cast<ptrdiff_t>(m_InFront), steps.end(), [&](const auto& step) {
+    const Bounds& box = step.Drawn->Box;
+    const Vector2 point = m_Camera.ScreenToScene({screenPoint, m_Camera.SceneToScreen(box.Center).Z}).XY();
+    return box.Contains({point, box.Center.Z}) && IsHiding(*step.Drawn->Shown, point);
+  });
+}
+
+}  // namespace Engine

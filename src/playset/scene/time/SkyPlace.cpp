@@ -1,0 +1,79 @@
+#include "playset/scene/time/SkyPlace.h"
+
+#include "engine/core/Fields.h"
+#include "engine/drawing/Coverage.h"
+#include "engine/frame/Clock.h"
+
+using namespace Engine;
+
+namespace KippoPlayset::Time {
+namespace {
+
+constexpr float Interval = 0.2f, SmoothTime = 0.35f, Stride = 0.5f;
+// Hysteresis: it leaves a place of which this share is hidden, for one that is all but clear.
+constexpr float MostHidden = 0.25f, ClearEnough = 0.05f;
+
+float GetHiddenShare(const Coverage& coverage, const Camera& camera, Vector2 center, float radius) {
+  constexpr int Points = 20;
+  int hidden = 0;
+  for (int i = 0; i < Points; ++i) {
+    // A sunflower's seeds are spread evenly over its disc.
+    const float angle = static_cast<float>(i) * 2.4f,
+                way = radius * std::sqrt((static_cast<float>(i) + 0.5f) / Points);
+    const Vector2 point = center + Vector2(std::cos(angle), std::sin(angle)) * way;
+    hidden += coverage.IsCovered(camera.SceneToScreen(point).XY());
+  }
+  return static_cast<float>(hidden) / Points;
+}
+
+}  // namespace
+
+void SkyPlace::Declare(ClassBuilder& c) {
+  c.Field("Camera", &SkyPlace::m_Camera);
+  c.Field("Place", &SkyPlace::m_Place);
+  c.Field("Radius", &SkyPlace::m_Radius);
+  c.Field("Margin", &SkyPlace::m_Margin);
+}
+
+void SkyPlace::OnFrame() {
+  const float seconds = Engine::Time::GetFrameStep();
+  if ((m_SecondsToLook -= seconds) <= 0) {
+    m_SecondsToLook = Interval;
+    FindClearPlace();
+  }
+  Vector3 position = GetTransform().GetLocalPosition();
+  position.X = SmoothTowards(position.X, m_Goal, m_Velocity, SmoothTime, seconds);
+  GetTransform().SetLocalPosition(position);
+}
+
+void SkyPlace::FindClearPlace() {
+  const Rect view = m_Camera->GetSceneRect();
+  const float margin = m_Margin * view.Height;
+  const float left = view.X + margin, right = view.Right() - margin;
+  const float scale = GetTransform().VectorToScene({1, 0, 0}).X;
+  const Vector2 place = m_Place->GetPosition().XY();
+  // Where it stands with a goal of 0.
+  const float home = place.X - GetTransform().GetLocalPosition().X * scale;
+  const Coverage coverage(GetSceneObject(), *m_Camera);
+  auto getHidden = [&](float x) {
+    return GetHiddenShare(coverage, *m_Camera, {x, place.Y}, m_Radius * scale);
+  };
+  float best = std::min(std::max(home + m_Goal * scale, left), right), least = getHidden(best);
+  if (least > MostHidden) {
+    const float start = best;
+    for (float way = Stride; way < view.Width && least > ClearEnough; way += Stride) {
+      for (float x : {start - way, start + way}) {
+        if (x < left || x > right) continue;
+        if (const float hidden = getHidden(x); hidden < least) {
+          least = hidden;
+          best = x;
+        }
+      }
+    }
+  }
+  m_Goal = (best - home) / scale;
+}
+
+}  // namespace KippoPlayset::Time
+
+ENGINE_CLASS(KippoPlayset::Time::SkyPlace)
