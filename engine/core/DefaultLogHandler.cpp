@@ -68,7 +68,7 @@ void DefaultLogHandler::OnLog(LogType type, const Object* context, std::string_v
 
 void DefaultLogHandler::OnException(const std::exception& exception, const Object* context) {
   ++m_Exceptions;
-  Handle({Demangle(typeid(exception).name()) + ": " + exception.what(), GetStackTrace(LoggerCalls),
+  Handle({Demangle(typeid(exception).name()) + ": " + exception.what(), GetStackTrace(exception),
           LogType::Exception},
          context);
 }

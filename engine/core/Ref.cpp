@@ -50,7 +50,10 @@ Referable::~Referable() {
 }
 
 void ThrowMissingReference(const char* type) {
-  throw std::logic_error("Missing reference: " + Demangle(type) + " is none or was destroyed.");
+  std::string name = FullTypeName(type);
+  constexpr std::string_view Reference = "Engine.Ref<";
+  if (name.starts_with(Reference)) name = name.substr(Reference.size(), name.size() - Reference.size() - 1);
+  throw std::logic_error("Missing reference: " + name + " is none or was destroyed.");
 }
 
 }  // namespace Engine

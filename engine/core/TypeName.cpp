@@ -14,9 +14,11 @@ std::string Demangle(const char* name) {
   return status == 0 && text ? text.get() : name;
 }
 
-std::string FullTypeName(const std::type_info& type) {
+std::string FullTypeName(const std::type_info& type) { return FullTypeName(type.name()); }
+
+std::string FullTypeName(const char* compilersName) {
   std::string name;
-  for (char c : Demangle(type.name()))
+  for (char c : Demangle(compilersName))
     if (c != ':')
       name += c;
     else if (!name.ends_with('.'))

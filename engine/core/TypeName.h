@@ -10,5 +10,6 @@ std::string Demangle(const char* name);
 
 // The full name of a class as scene files and logs write it: "KippoTouch.TouchArea".
 std::string FullTypeName(const std::type_info& type);
+std::string FullTypeName(const char* compilersName);
 
 }  // namespace Engine

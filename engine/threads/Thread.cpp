@@ -14,13 +14,18 @@ const std::thread::id s_MainThread = std::this_thread::get_id();
 std::jthread StartThread(std::function<void()> work) {
   return std::jthread([work = std::move(work)] {
     SignalStack stack;
-    try {
-      work();
-    } catch (...) {
+    auto tell = [](std::string stackTrace) {
       Log::CurrentException();
       CurrentException exception = CurrentException::Describe();
       OnUnhandledException.Raise(
-          {std::string(exception.Type), std::string(exception.Message), GetStackTrace()});
+          {std::string(exception.Type), std::string(exception.Message), std::move(stackTrace)});
+    };
+    try {
+      work();
+    } catch (const std::exception& exception) {
+      tell(GetStackTrace(exception));
+    } catch (...) {
+      tell(GetStackTrace());
     }
   });
 }

@@ -23,9 +23,8 @@ void ConsoleLog::OnLog(LogType type, const Object* context, std::string_view for
 }
 
 void ConsoleLog::OnException(const std::exception& exception, const Object* context) {
-  // The first two calls are the logger's own.
   std::string text =
-      Format("{0}: {1}\n{2}", Demangle(typeid(exception).name()), exception.what(), GetStackTrace(2));
+      Format("{0}: {1}\n{2}", Demangle(typeid(exception).name()), exception.what(), GetStackTrace(exception));
   AddToConsole(LogType::Exception, Trim(std::move(text)), context, false);
   if (m_Previous) m_Previous->OnException(exception, context);
 }

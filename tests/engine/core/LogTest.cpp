@@ -68,6 +68,48 @@ TEST_F(LogTest, WhatGoesWrongIsCountedAndSaysWhere) {
   EXPECT_EQ(messages[2].Text, "std::runtime_error: broken");
 }
 
+[[gnu::noinline]] void ThrowOne() { throw std::runtime_error("one"); }
+[[gnu::noinline]] void ThrowAnother() { static_cast<void>(std::vector<int>(3).at(10)); }
+
+TEST_F(LogTest, AnExceptionTellsWhereItWasThrownAndNotWhereItWasCaught) {
+  auto log = [](void (*fail)()) {
+    try {
+      fail();
+    } catch (...) {
+      Log::CurrentException();
+    }
+  };
+  log(ThrowOne);
+  log(ThrowAnother);
+  // Others come and go before it is logged.
+  log([] {
+    try {
+      ThrowOne();
+    } catch (...) {
+      for (int i = 0; i < 3; ++i) EXPECT_ANY_THROW(ThrowAnother());
+      throw;
+    }
+  });
+  // On another thread.
+  log([] {
+    std::exception_ptr failure;
+    std::thread([&] {
+      try {
+        ThrowAnother();
+      } catch (...) {
+        failure = std::current_exception();
+      }
+    }).join();
+    std::rethrow_exception(failure);
+  });
+  ASSERT_EQ(messages.size(), 4u);
+  for (int i = 0; i < 4; ++i) {
+    const std::string names[] = {"ThrowOne (LogTest.cpp:", "ThrowAnother (LogTest.cpp:"};
+    EXPECT_THAT(messages[i].StackTrace, HasSubstr(names[i % 2]));
+    EXPECT_THAT(messages[i].StackTrace, testing::Not(HasSubstr(names[1 - i % 2])));
+  }
+}
+
 TEST_F(LogTest, ListenersHearOtherThreadsInTheNextFrameAndNeverThemselves) {
   answers = true;
   std::thread([] { Log::Message(nullptr, "far"); }).join();
