@@ -32,6 +32,10 @@ void HandleWindowEvent(World& world, const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_SHOWN:
       world.SetPaused(false);
       break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      // From now on the other window hears when they are let go.
+      InputSystem::Get().CancelAll();
+      break;
   }
 }
 
@@ -45,22 +49,27 @@ void HandleEvent(World& world, const SDL_Event& event) {
       HandleWindowEvent(world, event.window);
       break;
     case SDL_FINGERDOWN:
+      if (event.tfinger.touchId == SDL_MOUSE_TOUCHID) {
+        input.MouseMove(GetPlace(event.tfinger));
+        input.MouseButton(true);
+        break;
+      }
       input.FingerDown(event.tfinger.fingerId, GetPlace(event.tfinger));
       break;
     case SDL_FINGERMOTION:
+      if (event.tfinger.touchId == SDL_MOUSE_TOUCHID) break;
       input.FingerMove(event.tfinger.fingerId, GetPlace(event.tfinger));
       break;
     case SDL_FINGERUP:
+      if (event.tfinger.touchId == SDL_MOUSE_TOUCHID) {
+        input.MouseMove(GetPlace(event.tfinger));
+        input.MouseButton(false);
+        break;
+      }
       input.FingerUp(event.tfinger.fingerId, GetPlace(event.tfinger));
       break;
     case SDL_MOUSEMOTION:
       input.MouseMove(GetMousePlace(event.motion.windowID, event.motion.x, event.motion.y));
-      break;
-    case SDL_MOUSEBUTTONDOWN:
-    case SDL_MOUSEBUTTONUP:
-      if (event.button.button != SDL_BUTTON_LEFT) break;
-      input.MouseMove(GetMousePlace(event.button.windowID, event.button.x, event.button.y));
-      input.MouseButton(event.type == SDL_MOUSEBUTTONDOWN);
       break;
     case SDL_KEYDOWN:
       if (!event.key.repeat && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))
@@ -74,9 +83,13 @@ void HandleEvent(World& world, const SDL_Event& event) {
 }  // namespace
 
 WindowEvents::WindowEvents() {
-  // A finger is a finger and the mouse is the mouse: neither plays the other.
+  // Fingers do not play the mouse. The left button comes as a finger of SDL_MOUSE_TOUCHID, since SDL drops
+  // the button event of a press when it missed the release before: one outside of the window, after that had
+  // lost the focus.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");
+  // A press that brings the window back is a press too.
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 }
 
 void WindowEvents::Handle(World& world) {

@@ -30,6 +30,8 @@ Vector2 GetMousePosition();
 bool IsMouseHeld();
 // It went down in this frame.
 bool IsMousePressed();
+// It is not held any more, but nobody let go: another window got the focus.
+bool IsMouseCancelled();
 
 // The back key, which is Escape here, went down in this frame.
 bool IsBackPressed();

@@ -93,24 +93,29 @@ void InputSystem::OnInput() {
   std::erase_if(m_Contacts, [](const Contact& contact) { return contact.State == Contact::Gone; });
 
   // One change of the button a frame, seen where it happened.
-  m_Snapshot.IsMousePressed = false;
+  m_Snapshot.IsMousePressed = m_Snapshot.IsMouseCancelled = false;
   m_Snapshot.MousePosition = m_MousePosition;
   if (!m_Clicks.empty()) {
     m_Snapshot.MousePosition = m_Clicks.front().Position;
     m_Snapshot.IsMouseHeld = m_Snapshot.IsMousePressed = m_Clicks.front().IsDown;
+    m_Snapshot.IsMouseCancelled = m_Clicks.front().IsCancelled;
     m_Clicks.erase(m_Clicks.begin());
   }
   m_Snapshot.IsBackPressed = std::exchange(m_WasBackPressed, false);
   m_Snapshot.Acceleration = m_Acceleration;
 }
 
-void InputSystem::OnPause(bool isPaused) {
-  if (!isPaused) return;
+void InputSystem::CancelAll() {
   std::erase_if(m_Contacts, [](const Contact& contact) { return contact.State == Contact::Waiting; });
   for (Contact& contact : m_Contacts)
     if (!contact.IsUp) contact.IsCancelled = true;
   m_Clicks.clear();
-  MouseButton(false);
+  if (m_Snapshot.IsMouseHeld) m_Clicks.push_back({false, m_MousePosition, true});
+}
+
+void InputSystem::OnPause(bool isPaused) {
+  if (!isPaused) return;
+  CancelAll();
   m_WasBackPressed = false;
 }
 
@@ -120,6 +125,7 @@ std::span<const Finger> GetFingers() { return InputSystem::Get().GetSnapshot().F
 Vector2 GetMousePosition() { return InputSystem::Get().GetSnapshot().MousePosition; }
 bool IsMouseHeld() { return InputSystem::Get().GetSnapshot().IsMouseHeld; }
 bool IsMousePressed() { return InputSystem::Get().GetSnapshot().IsMousePressed; }
+bool IsMouseCancelled() { return InputSystem::Get().GetSnapshot().IsMouseCancelled; }
 bool IsBackPressed() { return InputSystem::Get().GetSnapshot().IsBackPressed; }
 Vector3 GetAcceleration() { return InputSystem::Get().GetSnapshot().Acceleration; }
 

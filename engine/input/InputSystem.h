@@ -11,7 +11,7 @@ namespace Engine {
 struct InputSnapshot {
   std::vector<Finger> Fingers;
   Vector2 MousePosition;
-  bool IsMouseHeld = false, IsMousePressed = false, IsBackPressed = false;
+  bool IsMouseHeld = false, IsMousePressed = false, IsMouseCancelled = false, IsBackPressed = false;
   Vector3 Acceleration{0, -1, 0};
 };
 
@@ -20,7 +20,7 @@ struct InputSnapshot {
 // the bottom left.
 //
 // No tap gets lost: when one finger or the mouse button goes down and up several times between two frames,
-// the taps follow each other in the next frames. Pausing the app takes all fingers away.
+// the taps follow each other in the next frames. Pausing the app cancels them all.
 class InputSystem final : public WorldSystem {
  public:
   static InputSystem& Get();
@@ -31,6 +31,8 @@ class InputSystem final : public WorldSystem {
   void FingerUp(int64_t key, Vector2 position);
   // The system took the touch away.
   void FingerCancel(int64_t key);
+  // The system took all fingers and the mouse away, as when another window gets the focus.
+  void CancelAll();
   void MouseMove(Vector2 position) { m_MousePosition = position; }
   void MouseButton(bool isDown);
   void BackKey() { m_WasBackPressed = true; }
@@ -55,6 +57,7 @@ class InputSystem final : public WorldSystem {
   struct Click {
     bool IsDown;
     Vector2 Position;
+    bool IsCancelled = false;
   };
   Contact* FindDown(int64_t key);
   bool CanBegin(const Contact& contact) const;

@@ -94,6 +94,8 @@ void EventSystem::OnFrame() {
     Begin(Mouse, mouse);
   else if (Input::IsMouseHeld())
     Move(Mouse, mouse);
+  else if (Input::IsMouseCancelled())
+    Cancel(Mouse);
   else
     End(Mouse, mouse);
 }

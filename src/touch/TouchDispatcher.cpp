@@ -83,7 +83,9 @@ void TouchDispatcher::RefreshTouches() {
     if (touch->GetIdentifier() == Touch::MouseIdentifier) {
       // A press of a button that is held already means that it was up in between.
       bool isHeld = Input::IsMouseHeld() && !Input::IsMousePressed();
-      touch->m_Phase = isHeld ? TouchPhase::Moved : TouchPhase::Ended;
+      touch->m_Phase = isHeld                      ? TouchPhase::Moved
+                       : Input::IsMouseCancelled() ? TouchPhase::Cancelled
+                                                   : TouchPhase::Ended;
       touch->MoveTo(Input::GetMousePosition());
       continue;
     }

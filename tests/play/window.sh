@@ -1,5 +1,6 @@
 # The one play with a window, on a screen of its own and with a file for a sound card. The app reaches the title,
-# is silent while its window is away, sounds again when that is back, and ends with Escape.
+# is silent while its window is away, sounds again when that is back, and ends with Escape. What the mouse holds
+# stays where it is when another window gets the focus.
 source "$(dirname "$0")/play.bash"
 
 # A slow machine has two minutes for each step.
@@ -59,6 +60,24 @@ done
 ! kill -0 $app 2>/dev/null || fail "Escape does not end the app"
 wait $app || fail "the app ended with status $?"
 app=
+
+convert -size 60x60 xc:white other.png
+display -title Other -geometry +0+0 other.png &
+other=$!
+trap 'kill $screen $other ${app:-} 2>/dev/null || true' EXIT
+SDL_VIDEODRIVER=x11 ALSOFT_DRIVERS=null "$ZIMBLE" --scene scenes/demo/playground --settings small.json --frames 3600 --log held.txt &
+app=$!
+wait_until grep -qs 'The first picture is shown' held.txt
+bear_is_held() { [ "$(grep -c 'Bear is held' held.txt)" = "$1" ]; }
+window=$(xdotool search --name '^Zimble$')
+xdotool windowfocus --sync "$window" mousemove --window "$window" 153 222 mousedown 1
+wait_until bear_is_held 1
+xdotool windowfocus --sync "$(xdotool search --name '^Other$')" mousemove 30 30 mouseup 1
+xdotool mousemove --window "$window" 153 222 mousedown 1
+wait_until bear_is_held 2
+! grep -q 'Bear is let go' held.txt || fail "the bear hung on the mouse"
+kill $app
+wait $app || true
 
 # It can fill the display, even one like this that has no window manager.
 fills_display() { xdotool search --name '^Zimble$' getwindowgeometry 2>/dev/null | grep -q 'Geometry: 640x480'; }

@@ -236,6 +236,12 @@ TEST_F(TouchDispatcherTest, MouseAndFingersDoNotDisturbEachOther) {
   EXPECT_THAT(Frame(), ElementsAre("a moved -1", "a began 0"));
   Input.MouseButton(false);
   EXPECT_THAT(Frame(), ElementsAre("a ended -1", "a moved 0"));
+  Input.FingerUp(1, {0, 0});
+  Frame();
+  Input.MouseButton(true);
+  Frame();
+  Input.CancelAll();
+  EXPECT_THAT(Frame(), ElementsAre("a cancelled -1"));
 }
 
 TEST_F(TouchDispatcherTest, ATouchThatNobodyTookIsOfferedAgain) {

@@ -38,18 +38,22 @@ TEST_F(WindowEventsTest, FingersComeFromTheTopLeftAndMakeNoMouse) {
   EXPECT_EQ(Input::GetFingers()[0].Phase, FingerPhase::Ended);
 }
 
-TEST_F(WindowEventsTest, OnlyTheLeftButtonIsTheMouse) {
-  SDL_Event event{};
-  event.type = SDL_MOUSEBUTTONDOWN;
-  event.button.button = SDL_BUTTON_RIGHT;
-  Push(event);
-  Frame();
-  EXPECT_FALSE(Input::IsMouseHeld());
-  event.button.button = SDL_BUTTON_LEFT;
-  Push(event);
-  Frame();
-  EXPECT_TRUE(Input::IsMousePressed());
-  EXPECT_TRUE(Input::GetFingers().empty());
+TEST_F(WindowEventsTest, TheMouseIsNoFingerAndIsCancelledWithTheFocus) {
+  SDL_Event press{}, loss{};
+  press.tfinger = {SDL_FINGERDOWN, 0, SDL_MOUSE_TOUCHID, 0, 0.25f, 0.25f, 0, 0, 1, 0};
+  loss.type = SDL_WINDOWEVENT;
+  loss.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+  // The second press comes without a release before.
+  for (int i = 0; i < 2; ++i) {
+    Push(press);
+    Frame();
+    EXPECT_TRUE(Input::IsMousePressed());
+    EXPECT_EQ(Input::GetMousePosition(), Vector2(480, 900));
+    EXPECT_TRUE(Input::GetFingers().empty());
+    Push(loss);
+    Frame();
+    EXPECT_TRUE(Input::IsMouseCancelled());
+  }
 }
 
 TEST_F(WindowEventsTest, EscapeIsTheBackKey) {

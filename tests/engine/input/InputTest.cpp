@@ -23,13 +23,14 @@ struct InputTest : testing::Test {
                              finger.Position.X, finger.Position.Y));
     return texts;
   }
-  // The mouse in the next frame: "pressed 5", "held 5" or "free 5".
+  // The mouse in the next frame: "pressed 5", "held 5", "cancelled 5" or "free 5".
   std::string NextMouse() {
     world.RunFrame(1.0 / 60);
     return Format("{0} {1}",
-                  Input::IsMousePressed() ? "pressed"
-                  : Input::IsMouseHeld()  ? "held"
-                                          : "free",
+                  Input::IsMousePressed()     ? "pressed"
+                  : Input::IsMouseHeld()      ? "held"
+                  : Input::IsMouseCancelled() ? "cancelled"
+                                              : "free",
                   Input::GetMousePosition().X);
   }
 };
@@ -77,6 +78,27 @@ TEST_F(InputTest, ClicksBetweenTwoFramesFollowEachOther) {
   EXPECT_EQ(NextMouse(), "pressed 9");
   EXPECT_EQ(NextMouse(), "held 9");
   EXPECT_THAT(NextFingers(), ElementsAre());
+}
+
+TEST_F(InputTest, WhatIsCancelledWasNotLetGoAndTheNextPressCounts) {
+  input.FingerDown(1, {1, 1});
+  input.MouseMove({5, 5});
+  input.MouseButton(true);
+  world.RunFrame(0.01);
+  input.CancelAll();
+  EXPECT_EQ(NextMouse(), "cancelled 5");
+  EXPECT_EQ(Input::GetFingers()[0].Phase, FingerPhase::Cancelled);
+  EXPECT_EQ(NextMouse(), "free 5");
+  input.FingerUp(1, {1, 1});
+  input.MouseButton(false);
+  input.MouseButton(true);
+  EXPECT_EQ(NextMouse(), "pressed 5");
+  // One that no frame has seen yet never was.
+  input.MouseButton(false);
+  EXPECT_EQ(NextMouse(), "free 5");
+  input.MouseButton(true);
+  input.CancelAll();
+  EXPECT_EQ(NextMouse(), "free 5");
 }
 
 TEST_F(InputTest, PausingTakesFingersAndButtonsAway) {
