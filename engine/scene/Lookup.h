@@ -23,7 +23,39 @@ struct FieldKind;
 enum class SearchIn { Self, SelfOrAdd, Parents, Children, Scenes };
 inline constexpr bool WithInactive = true;
 
-[[noreturn]] void ThrowNotFound(const Component& owner, const std::type_info& type, SearchIn where);
+// The seeker is the component whose look-up it was, or null.
+[[noreturn]] void ThrowNotFound(const SceneObject& object, const std::type_info& type, SearchIn where,
+                                const Component* seeker = nullptr);
+
+template <class T, SearchIn Where, bool IncludeInactive>
+T* Search(SceneObject& object) {
+  if constexpr (Where == SearchIn::Parents)
+    return object.GetComponentInParents<T>();
+  else if constexpr (Where == SearchIn::Children)
+    return object.GetComponentInChildren<T>(IncludeInactive);
+  else if constexpr (Where == SearchIn::Scenes)
+    return FindComponent<T>();
+  else if constexpr (Where == SearchIn::SelfOrAdd)
+    return &object.GetOrAddComponent<T>();
+  else
+    return object.GetComponent<T>();
+}
+
+// What another object must have, for the call that you are in. An object without it throws, which is logged
+// with its path and ends only that callback; GetComponent is for what may be missing.
+//
+//   Require<Moveable>(socket).SetVelocity({});
+//   Require<Socket, SearchIn::Children>(copy).Attach(&piece);
+template <class T, SearchIn Where = SearchIn::Self, bool IncludeInactive = false>
+T& Require(SceneObject& object) {
+  T* found = Search<T, Where, IncludeInactive>(object);
+  if (!found) ThrowNotFound(object, typeid(T), Where);
+  return *found;
+}
+template <class T, SearchIn Where = SearchIn::Self, bool IncludeInactive = false>
+T& Require(const Component& component) {
+  return Require<T, Where, IncludeInactive>(component.GetSceneObject());
+}
 
 // One collaborator; it reads like a Ref. While there is none, or after it has gone, each use searches again.
 // Using one that is none throws, which the engine logs: test those that a scene may leave out.
@@ -47,7 +79,7 @@ class Lookup {
   T* operator->() const { return &**this; }
   T& operator*() const {
     T* target = Get();
-    if (!target) ThrowNotFound(*m_Owner, typeid(T), Where);
+    if (!target) ThrowNotFound(m_Owner->GetSceneObject(), typeid(T), Where, m_Owner);
     return *target;
   }
   friend bool operator==(const Lookup& a, const T* b) { return a.Get() == b; }
@@ -56,18 +88,7 @@ class Lookup {
   friend struct FieldKind<Lookup>;
 
   T* Find() const {
-    SceneObject& object = m_Owner->GetSceneObject();
-    T* found;
-    if constexpr (Where == SearchIn::Parents)
-      found = object.GetComponentInParents<T>();
-    else if constexpr (Where == SearchIn::Children)
-      found = object.GetComponentInChildren<T>(IncludeInactive);
-    else if constexpr (Where == SearchIn::Scenes)
-      found = FindComponent<T>();
-    else if constexpr (Where == SearchIn::SelfOrAdd)
-      found = &object.GetOrAddComponent<T>();
-    else
-      found = object.GetComponent<T>();
+    T* found = Search<T, Where, IncludeInactive>(m_Owner->GetSceneObject());
     m_Target = found;
     m_IsFound = true;
     return found;

@@ -29,10 +29,6 @@ T& Need(T* part, std::string_view name) {
   return *part;
 }
 
-BounceScaleBehaviour& GetBounce(const SceneObject& picture) {
-  return Need(picture.GetComponent<BounceScaleBehaviour>(), "BounceScaleBehaviour on a picture");
-}
-
 void Play(const AssetHandle<AudioClip>& sound) {
   if (auto* manager = sound ? KippoAudio::AudioManager::GetInstance() : nullptr) manager->Play(sound.Get());
 }
@@ -66,8 +62,8 @@ bool HomeButton::CanDisplayInCurrentProject() const {
 
 void HomeButton::OnCreate() {
   if (!CanDisplayInCurrentProject()) return HideImmediate();
-  Need(GetComponentInChildren<TouchAreaObserver>(true), "TouchAreaObserver")
-      .SetTouchUpDelegate(TouchAreaObserver::Delegate::Method<&HomeButton::OnTouchUp>(*this));
+  Require<TouchAreaObserver, SearchIn::Children, WithInactive>(*this).SetTouchUpDelegate(
+      TouchAreaObserver::Delegate::Method<&HomeButton::OnTouchUp>(*this));
   GetDismissArea().SetEnabled(false);
   if (m_StartHidden) HideImmediate();
 }
@@ -91,7 +87,7 @@ void HomeButton::Show() {
   m_TouchArea->SetEnabled(true);
   GetDismissArea().SetEnabled(false);
   ShowPicture(&GetHome());
-  BounceScaleBehaviour& bounce = GetBounce(GetHome());
+  BounceScaleBehaviour& bounce = Require<BounceScaleBehaviour>(GetHome());
   const float amplitude = bounce.GetAmplitudeInPercent();
   // It grows out of nothing.
   if (m_State == States::Hidden) bounce.SetAmplitudeInPercent(100);
@@ -117,7 +113,7 @@ void HomeButton::Hide() {
   m_TouchArea->SetEnabled(true);
   GetDismissArea().SetEnabled(false);
   ShowPicture(&GetHome());
-  BounceScaleBehaviour& bounce = GetBounce(GetHome());
+  BounceScaleBehaviour& bounce = Require<BounceScaleBehaviour>(GetHome());
   // Or it would take the shrunken size for the true one.
   bounce.Init();
   bounce.SetEnabled(false);
@@ -151,7 +147,7 @@ void HomeButton::Arm() {
   if (m_State != States::Showing) return;
   GetDismissArea().SetEnabled(true);
   ShowPicture(&GetConfirm());
-  GetBounce(GetConfirm()).Trigger();
+  Require<BounceScaleBehaviour>(GetConfirm()).Trigger();
   Play(m_ArmSound);
   m_ArmedTimestamp = Time::GetTime();
   m_State = States::Armed;
@@ -161,7 +157,7 @@ void HomeButton::Disarm() {
   if (m_State != States::Armed) return;
   GetDismissArea().SetEnabled(false);
   ShowPicture(&GetHome());
-  GetBounce(GetHome()).Trigger();
+  Require<BounceScaleBehaviour>(GetHome()).Trigger();
   m_State = States::Showing;
 }
 
@@ -176,7 +172,7 @@ void HomeButton::FireFromShowing() { FireWith(GetHome()); }
 void HomeButton::FireWith(SceneObject& picture) {
   m_TouchArea->SetEnabled(false);
   GetDismissArea().SetEnabled(false);
-  GetBounce(picture).Trigger();
+  Require<BounceScaleBehaviour>(picture).Trigger();
   Play(m_FireSound);
   m_State = States::Fired;
   if (m_Action.IsEmpty()) Log::Warning(this, "HomeButton fired with no Action assigned");
@@ -188,9 +184,8 @@ float HomeButton::GetArmedTime() const { return Time::GetTime() - m_ArmedTimesta
 // ---- Parts ----
 
 Artboard& HomeButton::GetArtboard() {
-  if (!m_Artboard)
-    m_Artboard = Need(GetSceneObject().FindChild("Artboard"), "Artboard").GetComponent<Artboard>();
-  return Need(m_Artboard.Get(), "Artboard");
+  if (!m_Artboard) m_Artboard = &Require<Artboard>(Need(GetSceneObject().FindChild("Artboard"), "Artboard"));
+  return *m_Artboard;
 }
 
 SceneObject& HomeButton::GetPicture(Ref<SceneObject>& picture, std::string_view path) {

@@ -1,8 +1,6 @@
 #include "app/toys/Balloon.h"
 
 #include "app/toys/Sounds.h"
-#include "mesh/MeshAnimatorMultiplexer.h"
-#include "touch/TouchArea.h"
 
 using namespace Engine;
 using namespace KippoTouch;
@@ -12,7 +10,7 @@ namespace KippoApp::Toys {
 void Balloon::Declare(ClassBuilder& c) { c.Field("Sound", &Balloon::m_Sound); }
 
 void Balloon::OnEnable() {
-  GetComponent<TouchArea>()->SetEnabled(true);
+  m_TouchArea->SetEnabled(true);
   Play("Whole");
 }
 
@@ -22,10 +20,7 @@ void Balloon::OnTouchDown(TouchArea& touchArea, Touch&) {
   Play("Burst");
 }
 
-void Balloon::Play(std::string_view key) {
-  const Ref<KippoMesh::MeshAnimatorMultiplexer> pictures = GetComponent<KippoMesh::MeshAnimatorMultiplexer>();
-  pictures->Play(pictures->GetAnimator(key), 0);
-}
+void Balloon::Play(std::string_view key) { m_Pictures->Play(m_Pictures->GetAnimator(key), 0); }
 
 }  // namespace KippoApp::Toys
 

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "engine/assets/AssetHandle.h"
+#include "engine/scene/Lookup.h"
 #include "engine/sound/AudioClip.h"
+#include "mesh/MeshAnimatorMultiplexer.h"
+#include "touch/TouchArea.h"
 #include "touch/TouchAreaObserver.h"
 
 namespace KippoApp::Toys {
@@ -19,6 +22,8 @@ class Balloon final : public KippoTouch::TouchAreaObserver {
   void Play(std::string_view key);
 
   Engine::AssetHandle<Engine::AudioClip> m_Sound;
+  Engine::OnSelf<KippoTouch::TouchArea> m_TouchArea{this};
+  Engine::OnSelf<KippoMesh::MeshAnimatorMultiplexer> m_Pictures{this};
 };
 
 }  // namespace KippoApp::Toys

@@ -2,7 +2,6 @@
 
 #include "app/toys/Sounds.h"
 #include "engine/core/Random.h"
-#include "utils/motion/BounceScaleBehaviour.h"
 
 using namespace Engine;
 using namespace KippoMesh;
@@ -25,7 +24,7 @@ MeshAnimator& Friend::Play(std::string_view key, float progress) {
 void Friend::OnStart() { Play("Idle", Random::Value()); }
 
 void Friend::Answer() {
-  GetComponent<KippoUtils::BounceScaleBehaviour>()->Trigger();
+  m_Bounce->Trigger();
   PlaySound(m_Sound.Get(), GetTransform(), m_Pitch);
   if (m_Trick)
     m_PlaysAgain = m_Trick->GetProgress() > 0.7f;

@@ -5,6 +5,7 @@
 #include "engine/sound/AudioClip.h"
 #include "mesh/MeshAnimatorMultiplexer.h"
 #include "touch/TouchAreaObserver.h"
+#include "utils/motion/BounceScaleBehaviour.h"
 
 namespace KippoApp::Toys {
 
@@ -30,6 +31,7 @@ class Friend final : public KippoTouch::TouchAreaObserver {
   // It was touched when its trick was nearly over.
   bool m_PlaysAgain = false;
   Engine::OnSelf<KippoMesh::MeshAnimatorMultiplexer> m_Pictures{this};
+  Engine::OnSelf<KippoUtils::BounceScaleBehaviour> m_Bounce{this};
   // While it is shown.
   Engine::Ref<KippoMesh::MeshAnimator> m_Trick;
 };

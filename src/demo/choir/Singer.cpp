@@ -4,7 +4,6 @@
 
 #include "demo/choir/Touches.h"
 #include "engine/core/Fields.h"
-#include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
 
@@ -19,9 +18,8 @@ void Singer::Declare(ClassBuilder& c) {
 }
 
 void Singer::OnFrame() {
-  const Collider& collider = *GetComponent<Collider>();
   bool isTouched = std::ranges::any_of(
-      GetTouches(), [&](const SceneTouch& touch) { return collider.Contains(touch.Place); });
+      GetTouches(), [&](const SceneTouch& touch) { return m_Collider->Contains(touch.Place); });
   if (isTouched && !m_IsTouched) Sing();
   m_IsTouched = isTouched;
 }

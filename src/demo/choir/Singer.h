@@ -2,7 +2,8 @@
 
 #include "engine/core/Math.h"
 #include "engine/frame/FrameTask.h"
-#include "engine/scene/Component.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Lookup.h"
 
 namespace Demo {
 
@@ -19,6 +20,7 @@ class Singer final : public Engine::Component {
   // Squashed, then in the air, then at rest where it was.
   Engine::FrameTask Hop();
 
+  Engine::OnSelf<Engine::Collider> m_Collider{this};
   // What hops.
   Engine::Ref<Engine::SceneObject> m_Body;
   // Shown while it sings, and while it does not.

@@ -11,16 +11,13 @@ void Figure::Declare(ClassBuilder& c) { c.Field("ReturnsToIdle", &Figure::m_Retu
 
 void Figure::OnStart() {
   if (!m_ReturnsToIdle) return;
-  SceneObject& hit = GetComponent<MeshAnimatorMultiplexer>()->GetAnimator("Hit")->GetSceneObject();
-  hit.AddComponent<MeshAnimatorObserver>().StopDelegate.Add<&Figure::OnHitStopped>(*this);
+  const Ref<MeshAnimator> hit = m_Pictures->GetAnimator("Hit");
+  hit->GetSceneObject().AddComponent<MeshAnimatorObserver>().StopDelegate.Add<&Figure::OnHitStopped>(*this);
 }
 
 void Figure::OnTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch&) { Play("Hit"); }
 
-void Figure::Play(std::string_view key) {
-  MeshAnimatorMultiplexer& pictures = *GetComponent<MeshAnimatorMultiplexer>();
-  pictures.Play(pictures.GetAnimator(key), 0);
-}
+void Figure::Play(std::string_view key) { m_Pictures->Play(m_Pictures->GetAnimator(key), 0); }
 
 }  // namespace Demo
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
 #include "mesh/MeshAnimatorMultiplexer.h"
 #include "touch/TouchAreaObserver.h"
 
@@ -18,6 +18,7 @@ class Figure final : public KippoTouch::TouchAreaObserver {
   void Play(std::string_view key);
   void OnHitStopped(KippoMesh::MeshAnimator&) { Play("Idle"); }
 
+  Engine::OnSelf<KippoMesh::MeshAnimatorMultiplexer> m_Pictures{this};
   // Otherwise it stays as the hit leaves it.
   bool m_ReturnsToIdle = true;
 };

@@ -2,7 +2,6 @@
 
 #include "demo/choir/Touches.h"
 #include "engine/core/Log.h"
-#include "mesh/frames/MeshSet.h"
 
 using namespace Engine;
 using KippoEngine::MeshAnimator;
@@ -11,7 +10,7 @@ using KippoEngine::MeshSet;
 namespace Demo {
 
 void Egg::OnFrame() {
-  Bounds crop = GetComponent<MeshSet>()->FindAnimator("Wobble")->GetCrop();
+  Bounds crop = Ref<MeshAnimator>(m_Set->FindAnimator("Wobble"))->GetCrop();
   for (const SceneTouch& touch : GetTouches()) {
     if (!touch.IsNew || m_Hatching.IsRunning() ||
         !crop.Contains({touch.Place.X, touch.Place.Y, crop.Center.Z}))
@@ -24,26 +23,24 @@ void Egg::OnFrame() {
 }
 
 FrameTask Egg::Hatch() {
-  Ref<MeshSet> set = GetComponent<MeshSet>();
-  Ref<MeshAnimator> hatch = set->FindAnimator("Hatch"), chick = set->FindAnimator("Chick");
+  Ref<MeshAnimator> hatch = m_Set->FindAnimator("Hatch"), chick = m_Set->FindAnimator("Chick");
   // The chick has time to load while the shell flies off.
   TaskHandle hatchLoad = hatch->Load(1), chickLoad = chick->Load();
   co_await hatchLoad;
   if (!hatch->IsLoaded()) co_return;
   m_IsOpen = true;
-  set->Play("Hatch", 0);
+  m_Set->Play("Hatch", 0);
   while (hatch->IsPlaying()) co_await NextFrame();
   co_await chickLoad;
   if (!chick->IsLoaded()) co_return;
-  set->Play("Chick", 0);
+  m_Set->Play("Chick", 0);
   Log::Message(this, "{0} has hatched", GetName());
 }
 
 void Egg::Close() {
-  MeshSet& set = *GetComponent<MeshSet>();
   m_IsOpen = false;
-  set.Play("Wobble", 0);
-  set.Each([](const KippoEngine::MeshSetElement& element) { element.Animator->Unload(); });
+  m_Set->Play("Wobble", 0);
+  m_Set->Each([](const KippoEngine::MeshSetElement& element) { element.Animator->Unload(); });
   Log::Message(this, "{0} has closed", GetName());
 }
 

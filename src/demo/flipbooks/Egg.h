@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
+#include "mesh/frames/MeshSet.h"
 
 namespace Demo {
 
@@ -15,6 +16,7 @@ class Egg final : public Engine::Component {
   Engine::FrameTask Hatch();
   void Close();
 
+  Engine::OnSelf<KippoEngine::MeshSet> m_Set{this};
   Engine::TaskHandle m_Hatching;
   bool m_IsOpen = false;
 };

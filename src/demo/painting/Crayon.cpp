@@ -1,6 +1,7 @@
 #include "demo/painting/Crayon.h"
 
 #include "engine/drawing/Renderer.h"
+#include "engine/scene/Lookup.h"
 #include "engine/scene/Transform.h"
 
 using namespace Engine;
@@ -18,7 +19,7 @@ void Crayon::Declare(ClassBuilder& c) {
   c.Method("Pick", &Crayon::Pick);
 }
 
-void Crayon::OnCreate() { GetComponent<Renderer>()->GetOverrides().SetColor("Color", m_Color); }
+void Crayon::OnCreate() { Require<Renderer>(*this).GetOverrides().SetColor("Color", m_Color); }
 
 void Crayon::OnFrame() {
   Vector3 place = GetTransform().GetLocalPosition();

@@ -3,7 +3,6 @@
 #include "engine/drawing/Camera.h"
 #include "photo/CameraRoll.h"
 #include "photo/CameraRollPhotoPreset.h"
-#include "photo/PhotoCamera.h"
 
 using namespace Engine;
 using namespace KippoPhoto;
@@ -22,7 +21,7 @@ void Photographer::Shoot() {
   // In the shape of the screen, so that all of the painting is on it.
   CameraRollPhotoPreset preset;
   preset.SetPhotoWidth(static_cast<int>(static_cast<float>(preset.GetPhotoHeight()) * view.GetAspect()));
-  GetComponent<PhotoCamera>()->TakePhoto(
+  m_Camera->TakePhoto(
       preset.GetPhotoWidth(), preset.GetPhotoHeight(),
       [preset](RenderTexture& texture, Transform& camera) mutable { preset.OnPostRender(texture, camera); },
       PhotoCamera::Complete::Method<&Photographer::OnPhoto>(*this));

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "demo/painting/PhotoPrint.h"
+#include "engine/scene/Lookup.h"
+#include "photo/PhotoCamera.h"
 #include "photo/PhotoFlash.h"
 
 namespace Demo {
@@ -17,6 +19,7 @@ class Photographer final : public Engine::Component {
  private:
   void OnPhoto(Engine::Texture& photo);
 
+  Engine::OnSelf<KippoPhoto::PhotoCamera> m_Camera{this};
   Engine::Ref<PhotoPrint> m_Print;
   Engine::Ref<KippoPhoto::PhotoFlash> m_Flash;
 };

@@ -1,8 +1,5 @@
 #include "demo/painting/PushButton.h"
 
-#include "engine/sound/AudioSource.h"
-#include "utils/motion/BounceScaleBehaviour.h"
-
 using namespace Engine;
 using namespace KippoTouch;
 
@@ -11,8 +8,8 @@ namespace Demo {
 void PushButton::Declare(ClassBuilder& c) { c.Field("Pressed", &PushButton::m_Pressed); }
 
 void PushButton::OnTouchDown(TouchArea&, Touch&) {
-  GetComponent<KippoUtils::BounceScaleBehaviour>()->Trigger();
-  GetComponent<AudioSource>()->Play();
+  m_Bounce->Trigger();
+  m_Sound->Play();
   m_Pressed.Invoke();
 }
 

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "engine/scene/BoundEvent.h"
+#include "engine/scene/Lookup.h"
+#include "engine/sound/AudioSource.h"
 #include "touch/TouchAreaObserver.h"
+#include "utils/motion/BounceScaleBehaviour.h"
 
 namespace Demo {
 
@@ -15,6 +18,8 @@ class PushButton final : public KippoTouch::TouchAreaObserver {
 
  private:
   Engine::BoundEvent m_Pressed;
+  Engine::OnSelf<KippoUtils::BounceScaleBehaviour> m_Bounce{this};
+  Engine::OnSelf<Engine::AudioSource> m_Sound{this};
 };
 
 }  // namespace Demo

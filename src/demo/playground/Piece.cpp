@@ -1,12 +1,10 @@
 #include "demo/playground/Piece.h"
 
 #include "audio/AudioManager.h"
-#include "depth/Layer.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Transform.h"
 #include "touch/CameraUtils.h"
 #include "touch/TouchArea.h"
-#include "utils/motion/BounceScaleBehaviour.h"
 
 using namespace Engine;
 using namespace KippoTouch;
@@ -35,8 +33,7 @@ void Piece::OnTouchDown(TouchArea&, Touch& touch) {
   m_Touch = &touch;
   if (auto* manager = KippoAudio::AudioManager::GetInstance()) manager->Play(m_Sound.Get());
   m_Offset = GetTransform().GetPosition() - GetPlace(touch);
-  KippoUtils::Depth::Layer& layer = *GetComponent<KippoUtils::Depth::Layer>();
-  if (KippoUtils::Depth::Layer* parent = layer.GetParent()) parent->Add(layer);
+  if (KippoUtils::Depth::Layer* parent = m_Layer->GetParent()) parent->Add(*m_Layer);
 }
 
 void Piece::OnTouchUp(TouchArea&, Touch& touch) {
@@ -44,7 +41,7 @@ void Piece::OnTouchUp(TouchArea&, Touch& touch) {
   m_Touch = nullptr;
   if (touch.IsTap()) {
     Log::Message(this, "{0} is tapped", GetName());
-    GetComponent<KippoUtils::BounceScaleBehaviour>()->Trigger();
+    m_Bounce->Trigger();
     m_Tapped.Invoke();
   } else {
     Vector3 position = GetTransform().GetPosition();

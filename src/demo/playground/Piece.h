@@ -1,11 +1,13 @@
 #pragma once
 
+#include "depth/Layer.h"
 #include "engine/assets/AssetHandle.h"
 #include "engine/core/Math.h"
 #include "engine/scene/BoundEvent.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
 #include "engine/sound/AudioClip.h"
 #include "touch/ITouchAreaObserver.h"
+#include "utils/motion/BounceScaleBehaviour.h"
 
 namespace Demo {
 
@@ -27,6 +29,8 @@ class Piece final : public Engine::Component, public virtual KippoTouch::ITouchA
  private:
   Engine::Vector3 GetPlace(const KippoTouch::Touch& touch) const;
 
+  Engine::OnSelf<KippoUtils::Depth::Layer> m_Layer{this};
+  Engine::OnSelf<KippoUtils::BounceScaleBehaviour> m_Bounce{this};
   Engine::AssetHandle<Engine::AudioClip> m_Sound;
   Engine::BoundEvent m_Tapped;
   KippoTouch::TouchRef m_Touch;

@@ -36,7 +36,7 @@ const PlayFunction s_Put("put", [](PlayFunction::Arguments words) -> std::string
   for (Pieces::IPiece* other : FindComponents<Pieces::IPiece>())
     if (!piece && other->GetSKU() == words[0]) piece = other;
   if (!piece) return "there is no " + words[0];
-  floor->GetComponent<Sockets::Socket>()->Attach(piece);
+  Require<Sockets::Socket>(*floor).Attach(piece);
   piece->GetMoveable()->SetLocalPosition({std::stof(words[1]), 0});
   piece->GetMoveable()->SetVelocity({});
   piece->GetFloorable()->SnapToFloor(floor);

@@ -116,6 +116,9 @@ TEST_F(WiringTest, EachLookUpSearchesItsOwnWay) {
   EXPECT_EQ(seeker.All.size(), 2u);
   EXPECT_THAT([&] { seeker.Own->GetName(); }, testing::ThrowsMessage<std::logic_error>(HasSubstr(
                                                   "Wiring.Seeker finds no Wiring.Bell on \"Top/Seeker\"")));
+  EXPECT_EQ((&Require<Bell, SearchIn::Parents>(seeker)), &Get<Bell>());
+  EXPECT_THAT([&] { Require<Bell>(seeker); },
+              testing::ThrowsMessage<std::logic_error>(HasSubstr("no Wiring.Bell on \"Top/Seeker\"")));
 
   // What was missing is searched again, what was found is kept.
   Bell* added = seeker.Added.Get();

@@ -13,7 +13,7 @@ void PiecePool::Initialize(IPiece& piece, bool isSingle) {
 IPiece& PiecePool::Depool() {
   if (m_PoolContainer->GetChildCount() == 0)
     Clone(*m_SourcePiece, m_PoolContainer.Get()).SetName(m_SourcePiece->GetName());
-  IPiece& piece = *m_PoolContainer->GetComponentInChildren<IPiece>(WithInactive);
+  IPiece& piece = Require<IPiece, SearchIn::Children, WithInactive>(*m_PoolContainer);
   // The caller may place it much later, and nobody else must get it meanwhile.
   piece.GetMoveable()->SetParent(&GetSceneObject());
   return piece;

@@ -63,7 +63,7 @@ ParticleEmitter* ParallaxEffect::NewParticles() {
   copy.SetName("Particle : " + GetName());
   copy.GetTransform().SetLocalPosition({0, 0, copy.GetTransform().GetLocalPosition().Z});
   copy.GetSceneObject().SetActive(true);
-  layer->Add(*copy.GetComponent<Layer>());
+  layer->Add(Require<Layer>(copy));
 
   // Not cached: a piece takes its effects from depth to depth.
   Component* space = GetComponentInParents<Parallax::ParallaxTransform>();
@@ -75,7 +75,7 @@ ParticleEmitter* ParallaxEffect::NewParticles() {
 }
 
 void ParallaxParticles::OnDidDetach(Sockets::Socket& socket, Sockets::Socketable&) {
-  if (m_CurrentSystem) socket.GetLayer()->Add(*m_CurrentSystem->GetComponent<Layer>());
+  if (m_CurrentSystem) socket.GetLayer()->Add(Require<Layer>(*m_CurrentSystem));
 }
 
 void ParallaxParticles::OnDidAttach() {

@@ -12,12 +12,6 @@ using namespace Engine;
 
 namespace KippoPlayset::Sockets {
 
-// Throws, which is logged, when a template lacks it.
-template <class T>
-static T& Require(const SceneObject& object) {
-  return *Ref<T>(object.GetComponentInChildren<T>());
-}
-
 void SocketSlide::Declare(ClassBuilder& c) {
   c.Field("Acceleration", &SocketSlide::m_Acceleration);
   c.Field("LeftSlideSocket", &SocketSlide::m_LeftSlideSocket);
@@ -42,31 +36,31 @@ void SocketSlide::OnStart() {
 SceneObject& SocketSlide::AddCopy(const SceneObject& original, std::string name, float progress) {
   SceneObject& copy = Clone(original, &GetSceneObject());
   copy.SetName(std::move(name));
-  Require<Core::Moveable>(copy).SetLocalPosition(m_SlidePath->PointAt(progress).XY());
+  Require<Core::Moveable, SearchIn::Children>(copy).SetLocalPosition(m_SlidePath->PointAt(progress).XY());
   copy.SetActive(true);
-  m_Layer->Add(Require<KippoUtils::Depth::Layer>(copy));
+  m_Layer->Add(Require<KippoUtils::Depth::Layer, SearchIn::Children>(copy));
   return copy;
 }
 
 void SocketSlide::AddBezierSocket(float progress) {
   SceneObject& entry = AddCopy(*m_SlideSocketTemplate, "SlideSocket", progress);
-  auto& anchor = Require<Rigs::BezierAnchor>(entry);
+  auto& anchor = Require<Rigs::BezierAnchor, SearchIn::Children>(entry);
   // It listens to the dock that it has when it is enabled.
   anchor.SetEnabled(false);
   anchor.SetCurveProgress(progress);
   anchor.SetDock(m_Dock.Get());
   anchor.SetEnabled(true);
   anchor.ApplyAnchor();
-  Require<Socket>(entry).OnDidAttach.Add<&SocketSlide::Slide>(*this);
+  Require<Socket, SearchIn::Children>(entry).OnDidAttach.Add<&SocketSlide::Slide>(*this);
 }
 
 FrameTask SocketSlide::Ride(Ref<Socket> entry, Ref<ISocketable> piece) {
   Audio::AudioUtil::PlayAudio(m_SlideEnterSound.Get());
   co_await NextFrame();
-  float progress = entry->GetComponentInParents<Rigs::BezierAnchor>()->GetCurveProgress();
+  float progress = Require<Rigs::BezierAnchor, SearchIn::Parents>(*entry).GetCurveProgress();
   Ref<SceneObject> carrier = &AddCopy(*m_MovingSocketTemplate, "Moving Socket", progress);
-  Ref<Socket> seat = &Require<Socket>(*carrier);
-  Ref<Core::Moveable> moveable = &Require<Core::Moveable>(*carrier);
+  Ref<Socket> seat = &Require<Socket, SearchIn::Children>(*carrier);
+  Ref<Core::Moveable> moveable = &Require<Core::Moveable, SearchIn::Children>(*carrier);
   if (auto* point = carrier->GetComponentInChildren<SocketProximityPoint>()) point->SetEnabled(false);
   co_await NextFrame();
 

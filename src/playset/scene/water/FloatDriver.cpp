@@ -35,7 +35,7 @@ Socket& FloatDriver::TemporarilySocketPiece(Pieces::IPiece& piece) {
   copy.SetActive(true);
   GetSceneObject().GetOrAddComponent<KippoUtils::Depth::Layer>().Add(
       copy.GetOrAddComponent<KippoUtils::Depth::Layer>());
-  Socket& socket = *Ref<Socket>(copy.GetComponentInChildren<Socket>());
+  Socket& socket = Require<Socket, SearchIn::Children>(copy);
   // For the socket's life: nobody would subscribe again after a time of being disabled.
   socket.OnDidAttach.Add<&FloatDriver::OnAttach>(*this);
   socket.OnDidDetach.Add<&FloatDriver::OnDetach>(*this);
@@ -75,7 +75,7 @@ void FloatDriver::ApplyWeight(Moveable& moveable, float mass, float limit) const
 }
 
 void FloatDriver::Buoy(Socket& socket) const {
-  Moveable& buoy = *socket.GetComponent<Moveable>();
+  Moveable& buoy = Require<Moveable>(socket);
   ApplyWeight(buoy, socket.GetNestedChildMass(), m_FloatWeightLimit);
   Push(buoy, {0, -m_FloatStiffness * buoy.GetLocalPosition().Y});
   buoy.ApplyVelocity();

@@ -48,7 +48,7 @@ void PondSocketDriver::OnDetach(Socket& socket, ISocketable& piece) {
 }
 
 void PondSocketDriver::OnSplash(Socket& socket, Vector2 force) {
-  Push(*socket.GetComponent<Moveable>(), {0, force.Y});
+  Push(Require<Moveable>(socket), {0, force.Y});
 }
 
 void PondSocketDriver::Sink(Moveable& moveable, float mass) const {
@@ -80,7 +80,7 @@ void PondSocketDriver::UpdateSockets() {
 }
 
 void PondSocketDriver::UpdateFloat(Socket& socket) {
-  Moveable& buoy = *socket.GetComponent<Moveable>();
+  Moveable& buoy = Require<Moveable>(socket);
   if (!IsSinking(socket)) {
     buoy.SetVelocity(buoy.GetVelocity() * (1 - m_FloatDamping));
     return Buoy(socket);
@@ -90,7 +90,7 @@ void PondSocketDriver::UpdateFloat(Socket& socket) {
 }
 
 void PondSocketDriver::Submerge(Socket& socket, ISocketable& piece) {
-  piece.GetMoveable()->SetVelocity(socket.GetComponent<Moveable>()->GetVelocity());
+  piece.GetMoveable()->SetVelocity(Require<Moveable>(socket).GetVelocity());
   m_SubmergedSocket->Attach(&piece);
   if (ISocketable* rider = GetRider(piece)) {
     MeetPiece(socket, *rider);

@@ -20,7 +20,7 @@ class JumpSpring final : public Engine::Component, public virtual KippoPlayset::
 
  private:
   KippoPlayset::Core::Moveable& GetMoveable() const {
-    return *Engine::Ref<KippoPlayset::Core::Moveable>(m_Socket->GetComponent<KippoPlayset::Core::Moveable>());
+    return Engine::Require<KippoPlayset::Core::Moveable>(*m_Socket);
   }
   // What the floor makes of a vertical velocity, at a depth below its rest.
   float Bounce(float velocity, float depth) const;

@@ -32,7 +32,7 @@ Sockets::Socket& FloatingSocketDriver::TemporarilySocketPiece(Pieces::IPiece& pi
 
 void FloatingSocketDriver::UpdateSockets() {
   m_Floating.ForEach([&](Socket& socket) {
-    Core::Moveable& buoy = *socket.GetComponent<Core::Moveable>();
+    Core::Moveable& buoy = Require<Core::Moveable>(socket);
     float kept = 1 - m_FloatDamping;
     bool isCalm = std::abs(buoy.GetVelocity().Y) < m_RestForceAmplitude;
     buoy.SetVelocity(buoy.GetVelocity() * Vector2(kept, isCalm ? 1 : kept));
@@ -41,7 +41,7 @@ void FloatingSocketDriver::UpdateSockets() {
 }
 
 void FloatingSocketDriver::OnSplash(Socket& socket, Vector2 force) {
-  Push(*socket.GetComponent<Core::Moveable>(), force);
+  Push(Require<Core::Moveable>(socket), force);
   if (auto* rocking = socket.GetComponent<PeriodicMotion::PeriodicRotationDriver>())
     rocking->EnableRotation(force.X > 0);
 }

@@ -67,7 +67,7 @@ void MenuBarItemDispenser::Dispense() {
   SceneObject& object = Clone(ObjectOf(*original), &GetSceneObject());
   object.SetActive(true);
   m_Layer->Add(object.GetOrAddComponent<Layer>());
-  IMenuBarItem& item = *object.GetComponent<IMenuBarItem>();
+  IMenuBarItem& item = Require<IMenuBarItem>(object);
   m_ActiveItem = &item;
 
   if (auto* block = As<Block>(item)) block->MatchStartingScale();

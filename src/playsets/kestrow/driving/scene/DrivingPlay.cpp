@@ -26,7 +26,7 @@ constexpr const char* NoVehicle = "there is no vehicle";
 std::string GetIn(PlayFunction::Arguments) {
   VehicleController* vehicle = VehicleController::GetCurrent();
   if (!vehicle) return NoVehicle;
-  for (Passenger* passenger : vehicle->GetComponentInParents<DrivingController>()->GetPassengers())
+  for (Passenger* passenger : Require<DrivingController, SearchIn::Parents>(*vehicle).GetPassengers())
     if (!passenger->GetVehicle()) passenger->ConnectToVehicle(*vehicle);
   return {};
 }
@@ -58,7 +58,7 @@ const PlayFunction s_MoveVehicle("move-vehicle", [](PlayFunction::Arguments word
   if (!road) return Format("there is no road at {0}", x);
   vehicle->SetPosition(road.Point + Vector2(0, 0.1f));
   vehicle->GetTransform().SetAngle(GetDegrees(road.Normal) - 90);
-  vehicle->GetComponentInParents<DrivingController>()->GetCamera().UpdatePosition(false);
+  Require<DrivingController, SearchIn::Parents>(*vehicle).GetCamera().UpdatePosition(false);
   return {};
 });
 

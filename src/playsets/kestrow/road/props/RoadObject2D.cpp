@@ -23,7 +23,7 @@ void RoadObject2D::Declare(ClassBuilder& c) {
 }
 
 void RoadObject2D::OnEnable() {
-  if (!GetComponent<Collider>()) GetSceneObject().AddComponent<BoxCollider>().FitToMesh();
+  if (!m_Collider) GetSceneObject().AddComponent<BoxCollider>().FitToMesh();
   if (!m_LayerMaskVehicle.Value)
     m_LayerMaskVehicle =
         Kestrow::LayerMask::GetMask({"VehicleAxle", "VehicleBody", "VehicleTrunk", "VehicleWheel"});
@@ -37,7 +37,7 @@ FrameTask RoadObject2D::WatchSleep() {
   while (!m_Body->IsKinematic() && m_Body->IsAwake()) co_await NextPhysicsStep();
   m_Body->SetKinematic(true);
   if (!m_KinematicCollider) co_return;
-  GetComponent<Collider>()->SetEnabled(false);
+  m_Collider->SetEnabled(false);
   m_KinematicCollider->SetEnabled(true);
 }
 

@@ -51,6 +51,7 @@ class RoadObject2D final : public RigidbodyDrag2D,
   Engine::Vector2 m_VehicleImpactForce;
 
   Engine::OnSelf<Engine::RigidBody> m_Body{this};
+  Engine::OnSelf<Engine::Collider> m_Collider{this};
   Engine::InChildren<Engine::MeshRenderer> m_Renderer{this};
   Engine::InChildren<KippoAudio::AudioSet> m_AudioSet{this};
   Engine::InChildren<KippoUtils::BounceScaleBehaviour> m_Bounce{this};

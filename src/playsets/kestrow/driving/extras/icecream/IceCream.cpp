@@ -26,7 +26,7 @@ void IceCream::ActivateRandomChild() {
 }
 
 const std::vector<Color>& IceCream::GetColors() const {
-  return Ref<IceCreamColors>(GetComponentInChildren<IceCreamColors>())->GetColors();
+  return Require<IceCreamColors, SearchIn::Children>(*this).GetColors();
 }
 
 void IceCream::OnFixedStep() {
