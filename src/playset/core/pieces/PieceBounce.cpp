@@ -49,17 +49,15 @@ void PieceBounce::Squash(float force) {
 
 void PieceBounce::UpdateDriver() {
   m_Spring->ApplySpring();
-  const Core::Stretchable& body = *m_Spring->GetStretchable();
-  if (std::abs(body.GetStretchScale() - 1) + std::abs(body.GetScaleVelocity()) < 1e-3f) Rest();
+  if (std::abs(m_Body->GetStretchScale() - 1) + std::abs(m_Body->GetScaleVelocity()) < 1e-3f) Rest();
 }
 
 void PieceBounce::Rest() {
   m_IsMoving = false;
   UnregisterFrom(Spots::SpotManager::GetInstance());
-  if (Core::Stretchable* body = Ask<&Core::StretchSpring::GetStretchable>(m_Spring)) {
-    body->SetStretchScale(1);
-    body->SetScaleVelocity(0);
-  }
+  if (!m_Body) return;
+  m_Body->SetStretchScale(1);
+  m_Body->SetScaleVelocity(0);
 }
 
 }  // namespace KippoPlayset::Pieces

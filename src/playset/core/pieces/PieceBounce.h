@@ -25,6 +25,8 @@ class PieceBounce final : public Engine::Component, public virtual Spots::ISpotD
 
   Engine::InParents<IPiece> m_Piece{this};
   Engine::OnSelf<Core::StretchSpring> m_Spring{this};
+  // What the spring stretches.
+  Engine::InParents<Core::Stretchable> m_Body{this};
   // Of a touch and of a snap; and of a landing, for each unit of speed.
   float m_TouchForce = 0.05f;
   float m_LandingForce = 0.3f;

@@ -18,7 +18,7 @@ void TapSparkles::OnRelease(Core::Grabbable&, KippoTouch::Touch& touch) {
   if (!touch.IsEnded() || !touch.IsTap() || touch.HasEverBeenBound()) return;
   for (const Core::TouchSensor* sensor : FindComponents<Core::TouchSensor>())
     if (sensor->HasFelt(touch)) return;
-  const Vector3 place(Camera::GetMain()->ScreenToScene(touch.GetPosition()).XY(),
+  const Vector3 place(Ref<Camera>(Camera::GetMain())->ScreenToScene(touch.GetPosition()).XY(),
                       GetTransform().GetPosition().Z);
   GetTransform().SetPosition(place);
   m_Emitter->Emit(m_Count);

@@ -24,9 +24,9 @@ class PanController final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  PanTargetTracker* GetTracker() const { return m_Tracker.Get(); }
-  PanDamper* GetDamper() const { return m_Damper.Get(); }
-  PanDragger* GetDragger() const { return m_Dragger.Get(); }
+  PanTargetTracker* GetTracker() const { return &*m_Tracker; }
+  PanDamper* GetDamper() const { return &*m_Damper; }
+  PanDragger* GetDragger() const { return &*m_Dragger; }
   Core::Moveable* GetMoveable() const { return m_Dragger->GetMoveable(); }
   // That of the pan moveable.
   Parallax::ParallaxTransform* GetParallaxTransform() const;

@@ -1,6 +1,5 @@
 #include "playsets/glimmet/toys/ToySensors.h"
 
-#include "playset/scene/time/TimeStateManager.h"
 #include "playsets/glimmet/fireworks/FireworksTouchSensor.h"
 
 using namespace Engine;
@@ -8,8 +7,7 @@ using namespace Engine;
 namespace Glimmet::Toys {
 
 bool SowingSensor::IsFree(Vector2 point) const {
-  using namespace KippoPlayset::Time;
-  const bool isDay = TimeStateManager::GetInstance()->GetTimeState() == TimeState::Day;
+  const bool isDay = m_Time->GetTimeState() == KippoPlayset::Time::TimeState::Day;
   for (const TouchSensor* other : FindComponents<TouchSensor>()) {
     const bool isIdle = isDay && dynamic_cast<const Spots::Fireworks::FireworksTouchSensor*>(other);
     if (other != this && !isIdle && other->Contains(point)) return false;

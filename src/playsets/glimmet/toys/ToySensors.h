@@ -2,6 +2,7 @@
 
 #include "app/toys/Sower.h"
 #include "playset/core/grabbing/PassiveTouchSensor.h"
+#include "playset/scene/time/TimeStateManager.h"
 
 namespace Glimmet::Toys {
 
@@ -12,6 +13,7 @@ class SowingSensor final : public KippoPlayset::Core::TouchSensor {
   Engine::FrameTask SowAtTap(KippoTouch::TouchRef touch, Engine::Vector2 point);
 
   Engine::OnSelf<KippoApp::Toys::Sower> m_Sower{this};
+  Engine::InScenes<KippoPlayset::Time::TimeStateManager> m_Time{this};
 };
 
 }  // namespace Glimmet::Toys

@@ -88,7 +88,7 @@ void GriddableStackManager::CheckForGrid(GriddableStack& stack) {
 
   const bool isLevel = CanStand(stack, {});
   const Vector2 offset = isLevel ? Vector2() : Raised;
-  const float reach = std::abs(Camera::GetMain()->ScreenToScene({}).X) + LandingReach;
+  const float reach = std::abs(Ref<Camera>(Camera::GetMain())->ScreenToScene({}).X) + LandingReach;
   if ((!isLevel && !CanStand(stack, Raised)) || (!isHeld && std::abs(moveable.GetPosition().X) > reach)) {
     stack.Unsnap();
   } else if (isHeld) {
