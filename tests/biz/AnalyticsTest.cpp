@@ -1,6 +1,7 @@
 #include "biz/analytics/Analytics.h"
 
 #include <filesystem>
+#include <fstream>
 
 #include "biz/Facade.h"
 #include "biz/analytics/AnalyticsController.h"
@@ -60,6 +61,7 @@ TEST_F(AnalyticsTest, EachLaunchTellsTheHostOfItsStartAndItsEnd) {
               "Bundle Version Code,X-Promo SDK Version,count,");
     EXPECT_EQ(start["count"], launch);
     EXPECT_EQ(start["token"], "sesame");
+    EXPECT_THAT(start["Timezone"].AsText(), testing::MatchesRegex("[A-Z][^/]+(/.+)?"));
     EXPECT_EQ(start["App Name"], "ZimbleGooglePlay");
     EXPECT_THAT(exit["Scene"].AsText(), HasSubstr("intro"));
     EXPECT_NEAR(exit["$duration"].AsNumber(), 1.2, 0.3);
@@ -100,6 +102,16 @@ TEST_F(AnalyticsTest, TheFileKeepsTheNewestEventsWhole) {
   ASSERT_EQ(std::ssize(events), std::ranges::count(lines, '\n'));
   EXPECT_GT(events.size(), 10u);
   EXPECT_EQ(events.back()["number"], 99);
+}
+
+TEST_F(AnalyticsTest, OnlyTheEventThatIsCutOffOrTooLongIsLost) {
+  Facade::TrackEvent("Whole");
+  std::ofstream(MixpanelLibrary::GetEventFilePath(), std::ios::app) << R"({"event":"Whole","prop)";
+  Facade::TrackEvent("Whole");
+  for (size_t length : {MixpanelLibrary::LargestFile * 2, MixpanelLibrary::LargestFile * 3 / 4})
+    Facade::TrackEvent("Whole", Json::Members{{"text", std::string(length, 'x')}});
+  Facade::TrackEvent("Whole");
+  EXPECT_EQ(GetTracked("Whole").size(), 3u);
 }
 
 struct Signer final : Component, virtual IAnalyticsObserver {

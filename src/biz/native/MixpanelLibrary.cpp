@@ -32,9 +32,19 @@ void DropOldestEvents(const std::string& path) {
   Files::Replace(path, end == lines.npos ? "" : lines.substr(end + 1));
 }
 
+// False after a kill in the middle of a line.
+bool EndsWithWholeLine(const std::string& path) {
+  std::ifstream file(path, std::ios::ate);
+  return !file || file.tellg() == 0 || (file.seekg(-1, std::ios::end) && file.get() == '\n');
+}
+
 // A full disk loses the event, and troubles nobody.
 void AppendEvent(const std::string& path, const Json& record) {
-  std::ofstream(path, std::ios::app) << record.ToText() + "\n";
+  const std::string line = record.ToText() + "\n";
+  // It would push all others out, and then itself.
+  if (line.size() > MixpanelLibrary::LargestFile / 2) return;
+  const char* separator = EndsWithWholeLine(path) ? "" : "\n";
+  std::ofstream(path, std::ios::app) << separator + line;
   std::error_code missing;
   if (std::filesystem::file_size(path, missing) > MixpanelLibrary::LargestFile && !missing)
     DropOldestEvents(path);

@@ -12,7 +12,7 @@ namespace KippoBiz {
 // and without retry.
 class MixpanelLibrary {
  public:
-  // In bytes. Beyond it, the oldest events go.
+  // In bytes. Beyond it, the oldest events go. One that is longer than half of it is not kept.
   static constexpr size_t LargestFile = 256 << 10;
   static std::string GetEventFilePath();
 

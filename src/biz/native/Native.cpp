@@ -11,6 +11,7 @@
 #include "biz/DebugUtil.h"
 #include "biz/native/PromoWebView.h"
 #include "biz/native/StoredIdentifier.h"
+#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Folders.h"
 #include "engine/device/Network.h"
@@ -49,6 +50,21 @@ std::set<std::string, std::less<>> FindInstalledApps() {
       if (file.path().extension() == ".desktop") apps.insert(file.path().stem());
   }
   return apps;
+}
+
+// The name of the zone whose rules the file holds.
+std::string FindZoneOf(std::filesystem::path file) {
+  constexpr std::string_view Folder = "/zoneinfo/";
+  // No further than needed: in that folder, old names are links to others.
+  std::error_code isNoLink;
+  while (!isNoLink) {
+    const std::string path = file;
+    if (size_t start = path.find(Folder); start != path.npos) return path.substr(start + Folder.size());
+    file = std::filesystem::read_symlink(file, isNoLink);
+  }
+  // A copy.
+  const std::string name = Files::Read("/etc/timezone").value_or("");
+  return name.empty() ? UCAL_UNKNOWN_ZONE_ID : name.substr(0, name.find('\n'));
 }
 
 }  // namespace
@@ -116,7 +132,9 @@ std::string Native::GetTimeZone() {
   std::unique_ptr<icu::TimeZone> zone(icu::TimeZone::createDefault());
   icu::UnicodeString identifier;
   std::string text;
-  return zone->getID(identifier).toUTF8String(text);
+  zone->getID(identifier).toUTF8String(text);
+  // The environment variable TZ may also name a file.
+  return text.starts_with('/') ? FindZoneOf(text) : text;
 }
 
 std::string Native::GetVendorId() { return GetStoredIdentifier("KippoBiz.VendorId", "xxxxxxxxxxxxxxxx"); }
