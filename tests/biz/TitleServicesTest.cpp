@@ -1,3 +1,6 @@
+#include <time.h>
+#include <zlib.h>
+
 #include "biz/Facade.h"
 #include "biz/VersionDisplayUtil.h"
 #include "biz/native/Native.h"
@@ -227,6 +230,69 @@ TEST_F(TitleServicesTest, WhateverGoesWrongTheTileJustStaysAway) {
   EXPECT_EQ(ThePromo().GetError(), "There is no page.");
   EXPECT_FALSE(Tile().GetSceneObject().IsActive());
   EXPECT_THAT(problems, IsEmpty());
+}
+
+// With as many texts as the limit lets through, each of which unpacks to 8 MB.
+std::string FillWithTexts(std::string png) {
+  const std::string text(8'000'000, 'a');
+  std::string packed(compressBound(text.size()), '\0');
+  uLongf size = packed.size();
+  compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(text.data()),
+           text.size());
+  auto number = [](uLong value) {
+    std::string bytes;
+    for (int shift = 24; shift >= 0; shift -= 8) bytes += static_cast<char>(value >> shift);
+    return bytes;
+  };
+  std::string chunk = "zTXt" + std::string("k\0\0", 3) + packed.substr(0, size);
+  chunk = number(chunk.size() - 4) + chunk +
+          number(crc32(0, reinterpret_cast<const Bytef*>(chunk.data()), static_cast<uInt>(chunk.size())));
+  constexpr size_t EndOfHeader = 33;
+  const size_t limit = Settings::Get().RequestLimits.LargestAnswer;
+  std::string texts;
+  while (png.size() + texts.size() + chunk.size() <= limit) texts += chunk;
+  return png.insert(EndOfHeader, texts);
+}
+
+TEST_F(TitleServicesTest, NoAnswerHoldsUpAFrame) {
+  auto fill = [](size_t size, auto makeNext) {
+    std::string text;
+    for (int i = 0; text.size() < size; ++i) text += makeNext(i);
+    text.pop_back();
+    return text;
+  };
+  const auto makeApp = [](int) { return "{},"; };
+  const auto makeKey = [](int i) { return Format("\"k{0}\":0,", i); };
+  constexpr char TooLong[] = "Could not download config data.";
+  constexpr size_t Short = 32'000, Long = 2'000'000;
+  const std::tuple<std::string, std::string, std::string> cases[] = {
+      {"/api/appList", "{\"apps\":[" + fill(Short, makeApp) + "]}", ""},
+      {"/api/appList", "{\"apps\":[" + fill(Long, makeApp) + "]}", TooLong},
+      {"/api/appList", "{" + fill(Short, makeKey) + "}", ""},
+      {"/api/titleTile", "{" + fill(Short, makeKey) + "}", "Could not download image: "},
+      {"/api/appList", "{" + fill(Long, makeKey) + "}", TooLong},
+      {"/tile", FillWithTexts(MakePicture(300, 200)), ""}};
+  ShowTitle();
+  // Of this thread alone, so that a busy machine does not count.
+  auto getTime = [] {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+  };
+  for (const auto& [path, body, error] : cases) {
+    OfferPromotion();
+    host.SetAnswer(path, 200, body);
+    Biz().ReloadPromoContent(true);
+    double longest = 0;
+    for (int frame = 0; frame < 70; ++frame) {
+      const double start = getTime();
+      Run(1);
+      longest = std::max(longest, getTime() - start);
+    }
+    EXPECT_LT(longest, 0.1) << path << " " << body.substr(0, 20);
+    EXPECT_THAT(Biz().GetService()->GetError() + ThePromo().GetError(), StartsWith(error));
+    EXPECT_EQ(Tile().GetSceneObject().IsActive(), error.empty());
+  }
 }
 
 TEST_F(TitleServicesTest, NoFrameWaitsForASilentHost) {

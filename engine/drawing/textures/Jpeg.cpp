@@ -8,6 +8,9 @@
 namespace Engine {
 namespace {
 
+// A progressive picture has some ten. Each goes over all of the picture, however short it is.
+constexpr int MostScans = 100;
+
 // The library cannot return an error, and exceptions must not pass through it: it has to be left by a jump.
 struct JpegReader : jpeg_decompress_struct {
   JpegReader() : jpeg_decompress_struct() {
@@ -27,6 +30,10 @@ struct JpegReader : jpeg_decompress_struct {
   bool Read(std::span<const uint8_t> data, unsigned largestSide, std::vector<Color32>& pixels) {
     if (setjmp(Failure)) return false;
     jpeg_create_decompress(this);
+    Progress.progress_monitor = [](j_common_ptr reader) {
+      if (static_cast<JpegReader*>(reader->client_data)->input_scan_number > MostScans) Fail(reader);
+    };
+    progress = &Progress;
     jpeg_mem_src(this, data.data(), data.size());
     jpeg_read_header(this, TRUE);
     if (image_width > largestSide || image_height > largestSide) return false;
@@ -42,6 +49,7 @@ struct JpegReader : jpeg_decompress_struct {
   }
 
   jpeg_error_mgr Errors;
+  jpeg_progress_mgr Progress{};
   std::jmp_buf Failure;
 };
 

@@ -21,6 +21,26 @@ struct PngImage : png_image {
   PngImage& operator=(const PngImage&) = delete;
 };
 
+// The library would unpack each compressed text in the picture, to thousands of times its length, and keep
+// all.
+std::vector<uint8_t> WithoutTexts(std::span<const uint8_t> png) {
+  constexpr size_t SignatureSize = 8, FrameSize = 12;
+  std::vector<uint8_t> kept;
+  kept.reserve(png.size());
+  for (size_t size = SignatureSize; !png.empty(); png = png.subspan(size)) {
+    std::string_view type;
+    if (!kept.empty()) {
+      // A chunk that is cut off is left for the library to refuse.
+      size = png.size() < FrameSize ? png.size() : FrameSize + size_t{png_get_uint_32(png.data())};
+      if (png.size() >= FrameSize) type = {reinterpret_cast<const char*>(png.data()) + 4, 4};
+    }
+    size = std::min(size, png.size());
+    if (type != "tEXt" && type != "zTXt" && type != "iTXt")
+      kept.insert(kept.end(), png.begin(), png.begin() + static_cast<ptrdiff_t>(size));
+  }
+  return kept;
+}
+
 }  // namespace
 
 void Texture::SetPixels(int width, int height, std::vector<Color32> pixels) {
@@ -39,8 +59,9 @@ bool Texture::ReadPicture(std::span<const uint8_t> data, unsigned largestSide) {
     SetPixels(jpeg.Width, jpeg.Height, std::move(jpeg.Pixels));
     return true;
   }
+  const std::vector<uint8_t> png = WithoutTexts(data);
   PngImage image;
-  if (!png_image_begin_read_from_memory(&image, data.data(), data.size())) return false;
+  if (!png_image_begin_read_from_memory(&image, png.data(), png.size())) return false;
   if (image.width > largestSide || image.height > largestSide) return false;
   image.format = PNG_FORMAT_RGBA;
   std::vector<Color32> pixels(static_cast<size_t>(image.width) * image.height);

@@ -19,6 +19,8 @@ namespace KippoBiz {
 namespace {
 
 constexpr char CompanyNameKippoKippo[] = "Kippo Kippo";
+// Room for two hundred apps. Answers are read inside a frame.
+constexpr size_t LargestJson = 32 << 10;
 constexpr char NoServiceUrl[] = "Url is null -> Disabling the service.";
 
 PerWorld<Service::FetchAppData> s_FetchAppData;
@@ -44,9 +46,9 @@ std::string ToServiceJson(const T& value) {
 }
 
 WebRequest PostJson(std::string url, const Json& body) {
-  return {std::move(url),
-          {ToServiceJson(body), {{"content-type", "application/json"}}},
-          Settings::Get().RequestLimits};
+  WebRequestLimits limits = Settings::Get().RequestLimits;
+  limits.LargestAnswer = std::min(limits.LargestAnswer, LargestJson);
+  return {std::move(url), {ToServiceJson(body), {{"content-type", "application/json"}}}, limits};
 }
 
 Json DescribePlatform() {

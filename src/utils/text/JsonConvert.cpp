@@ -1,6 +1,7 @@
 #include "utils/text/JsonConvert.h"
 
 #include <stdexcept>
+#include <unordered_map>
 
 #include "engine/core/Format.h"
 #include "utils/text/JsonConvertStringExtensions.h"
@@ -22,10 +23,15 @@ Json WithUnderscores(const Json& json) {
     return result;
   }
   if (json.IsObject()) {
-    Json result = Json::MakeObject();
-    for (const auto& [name, value] : json.GetMembers())
-      result.Set(ToUnderscores(name), WithUnderscores(value));
-    return result;
+    // Of names that become the same the last one counts. Json::Set would search all members each time.
+    Json::Members members;
+    std::unordered_map<std::string, size_t> places;
+    for (const auto& [name, value] : json.GetMembers()) {
+      auto [place, isNew] = places.try_emplace(ToUnderscores(name), members.size());
+      if (isNew) members.emplace_back(place->first, nullptr);
+      members[place->second].second = WithUnderscores(value);
+    }
+    return members;
   }
   return json;
 }

@@ -1,5 +1,9 @@
 #include <gmock/gmock.h>
 
+#include <cstdio>
+// It needs FILE to be known.
+#include <jpeglib.h>
+
 #include "engine/device/Files.h"
 #include "engine/drawing/textures/Texture.h"
 
@@ -25,6 +29,42 @@ TEST(TextureTest, ComesBackFromAPngAndRefusesABrokenOne) {
   EXPECT_EQ(copy->GetPixels(), pixels);
   EXPECT_FALSE(texture->SavePng("/nowhere/picture.png"));
   EXPECT_FALSE(copy->ReadPicture(png, 2));
+}
+
+// A grey picture that brings so many of its 63 frequencies in a scan each.
+std::vector<uint8_t> MakeProgressiveJpeg(int frequencies) {
+  constexpr unsigned Side = 16, Colours = 3;
+  jpeg_compress_struct writer;
+  jpeg_error_mgr errors;
+  writer.err = jpeg_std_error(&errors);
+  jpeg_create_compress(&writer);
+  unsigned char* data = nullptr;
+  unsigned long size = 0;
+  jpeg_mem_dest(&writer, &data, &size);
+  writer.image_width = writer.image_height = Side;
+  writer.input_components = Colours;
+  writer.in_color_space = JCS_RGB;
+  jpeg_set_defaults(&writer);
+  std::vector<jpeg_scan_info> scans{{Colours, {0, 1, 2}, 0, 0, 0, 0}};
+  for (int frequency = 1; frequency <= frequencies; ++frequency)
+    for (int colour = 0; colour < 3; ++colour) scans.push_back({1, {colour}, frequency, frequency, 0, 0});
+  writer.scan_info = scans.data();
+  writer.num_scans = static_cast<int>(scans.size());
+  jpeg_start_compress(&writer, TRUE);
+  std::vector<JSAMPLE> row(Side * Colours, 128);
+  JSAMPROW rows[] = {row.data()};
+  for (unsigned y = 0; y < Side; ++y) jpeg_write_scanlines(&writer, rows, 1);
+  jpeg_finish_compress(&writer);
+  jpeg_destroy_compress(&writer);
+  std::vector<uint8_t> result(data, data + size);
+  std::free(data);
+  return result;
+}
+
+TEST(TextureTest, AJpegMayCostOnlySoManyScans) {
+  auto texture = Make<Texture>();
+  EXPECT_TRUE(texture->ReadData(MakeProgressiveJpeg(5)));
+  EXPECT_FALSE(texture->ReadData(MakeProgressiveJpeg(63)));
 }
 
 TEST(TextureTest, ReadsAJpegUnlessItIsCutOffOrTooLarge) {
