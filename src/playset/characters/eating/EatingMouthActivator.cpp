@@ -11,9 +11,12 @@ void EatingMouthActivator::Declare(ClassBuilder& c) { c.Field("Mouth", &EatingMo
 void EatingMouthActivator::ReceiveMessage(Rigs::Behaviours::RigBehaviourMessage& message) {
   using namespace Rigs::Behaviours;
   if (!m_Mouth) return;
-  if (auto* focus = message.As<LookTargetFocusMessage>(); focus && focus->IsEdible())
+  const auto* focus = message.As<LookTargetFocusMessage>();
+  const auto* sleep = message.As<TriggerSleepMessage>();
+  if (focus && focus->IsEdible())
     m_Mouth->Activate();
-  else if (message.As<LookTargetDefocusMessage>() || message.As<TriggerEatReactionMessage>())
+  else if (message.As<LookTargetDefocusMessage>() || message.As<TriggerEatReactionMessage>() ||
+           (sleep && sleep->IsSleep))
     m_Mouth->Deactivate();
 }
 

@@ -4,7 +4,8 @@
 
 namespace KippoPlayset::Pieces {
 
-// Opens a mouth when its character sees food, and closes it when that has eaten or lost interest.
+// Opens a mouth when its character sees food, and closes it when that has eaten, lost interest or fallen
+// asleep.
 class EatingMouthActivator final : public Engine::Component,
                                    public virtual Rigs::Behaviours::IRigBehaviourMessageReceiver {
  public:

@@ -50,6 +50,13 @@ bool BumperCar::DrawSparks(float speed) const {
          (IsGrabbed() && Random::Value() < m_GrabbedBoltProbability);
 }
 
+void BumperCar::Shift(float way) {
+  const Vector2 place = m_Moveable->GetLocalPosition();
+  way = std::min(std::max(way, m_Left - place.X), m_Right - place.X);
+  m_Moveable->SetLocalPosition({place.X + way, place.Y});
+  m_Moveable->SetLocalVelocity({GetVelocity() + way, 0});
+}
+
 void BumperCar::UpdateCar() {
   float speed = GetVelocity();
   if (IsGrabbed()) {

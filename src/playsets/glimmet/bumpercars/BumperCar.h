@@ -28,6 +28,8 @@ class BumperCar final : public Engine::Component {
   void DisableEngine();
   // In its next step it goes at least so far; to the left below 0.
   void TriggerCollision(float overlap) { m_CollisionOverlap = overlap; }
+  // Moves it at once, as far as its stops allow. That counts as a part of this step's way.
+  void Shift(float way);
   void TriggerBolt();
   // One step.
   void UpdateCar();

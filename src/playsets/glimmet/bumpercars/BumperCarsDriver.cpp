@@ -49,18 +49,37 @@ void BumperCarsDriver::UpdateDriver() {
   CheckCollision();
   m_LeftBumperCar->UpdateCar();
   m_RightBumperCar->UpdateCar();
+  if (m_LeftBumperCar->IsGrabbed() && m_RightBumperCar->IsGrabbed()) HoldApart();
+}
+
+float BumperCarsDriver::GetOverlap() const {
+  return m_CollisionDistance - std::abs(m_RightBumperCar->GetPosition().X - m_LeftBumperCar->GetPosition().X);
+}
+
+void BumperCarsDriver::Touch(float overlap) {
+  // Hysteresis: cars that rest against each other have not parted.
+  constexpr float Clearance = 0.01f;
+  bool wasColliding = std::exchange(m_IsColliding, overlap >= (m_IsColliding ? -Clearance : 0));
+  if (m_IsColliding && !wasColliding) Bump();
 }
 
 void BumperCarsDriver::CheckCollision() {
-  BumperCar &left = *m_LeftBumperCar, &right = *m_RightBumperCar;
-  float depth = m_CollisionDistance - std::abs(right.GetPosition().X - left.GetPosition().X);
-  bool wasColliding = std::exchange(m_IsColliding, depth >= 0);
-  if (!m_IsColliding) return;
+  const float overlap = GetOverlap();
+  Touch(overlap);
+  if (overlap <= 0) return;
   // A car that is held alone does not give way.
+  BumperCar &left = *m_LeftBumperCar, &right = *m_RightBumperCar;
   float leftShare = left.IsGrabbed() == right.IsGrabbed() ? 0.5f : left.IsGrabbed() ? 0 : 1;
-  left.TriggerCollision(-depth * leftShare);
-  right.TriggerCollision(depth * (1 - leftShare));
-  if (!wasColliding) Bump();
+  left.TriggerCollision(-overlap * leftShare);
+  right.TriggerCollision(overlap * (1 - leftShare));
+}
+
+void BumperCarsDriver::HoldApart() {
+  const float overlap = GetOverlap();
+  if (overlap <= 0) return;
+  Touch(overlap);
+  m_LeftBumperCar->Shift(-overlap / 2);
+  m_RightBumperCar->Shift(overlap / 2);
 }
 
 void BumperCarsDriver::Bump() {

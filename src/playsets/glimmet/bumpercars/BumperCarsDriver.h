@@ -16,7 +16,12 @@ class BumperCarsDriver final : public Engine::Component, public virtual KippoPla
 
  private:
   void UpdateEngines();
+  float GetOverlap() const;
+  // Bumps if that begins a contact.
+  void Touch(float overlap);
   void CheckCollision();
+  // Two fingers press the cars together: they rest against each other, between the fingers.
+  void HoldApart();
   void Bump();
   Engine::FrameTask RunSirens();
   void ShowSirens(bool isOn) const;
