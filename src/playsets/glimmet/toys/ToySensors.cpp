@@ -6,13 +6,23 @@ using namespace Engine;
 
 namespace Glimmet::Toys {
 
+void SowingSensor::Declare(ClassBuilder& c) {
+  TouchSensor::Declare(c);
+  c.Field("TimeState", &SowingSensor::m_TimeState);
+}
+
+bool SowingSensor::Contains(Vector2 point) const {
+  const auto* manager = KippoPlayset::Time::TimeStateManager::GetInstance();
+  return (!m_TimeState || (manager && manager->GetTimeState() == *m_TimeState)) &&
+         TouchSensor::Contains(point);
+}
+
 bool SowingSensor::IsFree(Vector2 point) const {
-  const bool isDay = m_Time->GetTimeState() == KippoPlayset::Time::TimeState::Day;
-  for (const TouchSensor* other : FindComponents<TouchSensor>()) {
-    const bool isIdle = isDay && dynamic_cast<const Spots::Fireworks::FireworksTouchSensor*>(other);
-    if (other != this && !isIdle && other->Contains(point)) return false;
-  }
-  return true;
+  return std::ranges::none_of(FindComponents<TouchSensor>(), [&](const TouchSensor* other) {
+    // The fireworks answer only where a rocket flies.
+    return other != this && !dynamic_cast<const Spots::Fireworks::FireworksTouchSensor*>(other) &&
+           other->Contains(point);
+  });
 }
 
 FrameTask SowingSensor::SowAtTap(KippoTouch::TouchRef touch, Vector2 point) {

@@ -6,14 +6,20 @@
 
 namespace Glimmet::Toys {
 
-// Gives the Sower on its object the taps that nobody else answers. The night sky belongs to the fireworks.
+// Gives the Sower on its object the taps that nobody else answers.
 class SowingSensor final : public KippoPlayset::Core::TouchSensor {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+  bool Contains(Engine::Vector2 point) const override;
+
+ private:
   void OnHit(KippoTouch::Touch& touch, Engine::Vector2 point) override { StartTask(SowAtTap(&touch, point)); }
   bool IsFree(Engine::Vector2 point) const;
   Engine::FrameTask SowAtTap(KippoTouch::TouchRef touch, Engine::Vector2 point);
 
   Engine::OnSelf<KippoApp::Toys::Sower> m_Sower{this};
-  Engine::InScenes<KippoPlayset::Time::TimeStateManager> m_Time{this};
+  // Only then, if it is set.
+  std::optional<KippoPlayset::Time::TimeState> m_TimeState;
 };
 
 }  // namespace Glimmet::Toys
