@@ -13,6 +13,7 @@
 #include "playset/characters/reactions/TriggerRigReaction.h"
 #include "playset/core/inventory/PieceManager.h"
 #include "playset/core/inventory/PieceSKUMapping.h"
+#include "playset/core/parallax/ParallaxProjector.h"
 #include "playset/core/proximity/SocketProximityPoint.h"
 #include "playset/scene/spawning/PieceSpawner.h"
 #include "playset/scene/time/TimeStateManager.h"
@@ -27,6 +28,11 @@ using KippoMesh::MeshAnimator;
 namespace {
 
 struct ParkTest : ParkFixture {
+  void EnterParkAtTheGate() {
+    EnterPark();
+    FindComponent<KippoPlayset::Parallax::ParallaxProjector>()->SetParallaxPosition({-3.5f, 0});
+    Wait(0.1f);
+  }
   static Vector2 ToScreen(Vector3 place) { return Camera::GetMain()->SceneToScreen(place).XY(); }
   static Vector2 GetMiddle(const Component& thing) {
     return ToScreen(thing.GetComponent<Collider>()->GetBounds().Center);
@@ -80,11 +86,11 @@ TEST_F(ParkTest, TapsWhileItIsUncoveredDoNotSpoilTheHomeButton) {
 }
 
 TEST_F(ParkTest, EverybodyAnswersInTheirOwnWayAndComesToRest) {
-  EnterPark();
+  EnterParkAtTheGate();
   std::set<const KippoMesh::MeshAnimation*> tricks;
   for (const Friend* somebody : FindComponents<Friend>()) {
     SCOPED_TRACE(somebody->GetName());
-    // Only those whom the first view shows.
+    // Only those whom the view shows.
     if (std::abs(somebody->GetTransform().GetPosition().X) > 11) continue;
     const Vector3 size = somebody->GetTransform().GetLocalScale();
     Tap(GetMiddle(*somebody));
@@ -100,7 +106,7 @@ TEST_F(ParkTest, EverybodyAnswersInTheirOwnWayAndComesToRest) {
 }
 
 TEST_F(ParkTest, AChildWhoTapsAndTapsSeesTheWholeTrick) {
-  EnterPark();
+  EnterParkAtTheGate();
   const Friend& frog = *FindSceneObject("LittleFrog")->GetComponent<Friend>();
   float farthest = 0;
   for (int tap = 0; tap < 50; ++tap) {
@@ -154,7 +160,7 @@ TEST_F(ParkTest, NoKindOfPieceIsOutOfReach) {
 
   std::set<std::string> kinds;
   for (const IPiece* piece : FindComponents<IPiece>(WithInactive)) kinds.insert(piece->GetSKU());
-  EXPECT_EQ(kinds.size(), 149u);
+  EXPECT_EQ(kinds.size(), 150u);
   EXPECT_THAT(had, testing::ContainerEq(kinds));
 }
 
