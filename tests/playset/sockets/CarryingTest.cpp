@@ -53,6 +53,22 @@ TEST_F(CarryingTest, AFallingPieceIsCaughtInTheFrameOfTheTouch) {
   EXPECT_THAT(PlaceOf(piece), IsAt(-5, 3));
 }
 
+TEST_F(CarryingTest, APieceThatIsPassedOnWhileAFingerHoldsItGoesToTheHand) {
+  IPiece& piece = Put(SocketAt("Shelf"));
+  Down(0, {0, 0.5f});
+  SocketAt("Air").Attach(&piece);
+  EXPECT_EQ(HolderOf(piece), &SocketAt("Hand"));
+  Up(0, {0, 0.5f});
+
+  // Where a tap takes nothing out, it may still be a tap.
+  SocketAt("Shelf").Attach(&piece);
+  Down(0, {0, 0.5f});
+  SocketAt("Floor").Attach(&piece);
+  EXPECT_EQ(HolderOf(piece), &SocketAt("Floor"));
+  Wait(0.5f);
+  EXPECT_EQ(HolderOf(piece), &SocketAt("Hand"));
+}
+
 TEST_F(CarryingTest, PluckingCountsOnlyThePullAlongItsLine) {
   IPiece& piece = Put(SocketAt("Branch"));
   int plucks = 0;

@@ -22,6 +22,8 @@ void Detacher::OnDidAttach(Socket&, ISocketable& piece) {
   // Not by Subscribe: a piece that stays must still come out after its socket was off for a while.
   grabbable->OnGrab.Add<&Detacher::HearGrab>(*this);
   grabbable->OnRelease.Add<&Detacher::HearRelease>(*this);
+  if (Touch* touch = grabbable->GetTouch(); touch && !touch->IsCancelledOrEnded())
+    OnPieceGrabbed(piece, *grabbable, *touch);
 }
 
 void Detacher::OnDidDetach(Socket& socket, ISocketable& piece) {

@@ -6,7 +6,8 @@
 namespace KippoPlayset::Sockets {
 
 // Base of the components that decide when a finger takes a piece out of a socket. It watches the pieces that
-// arrive while it is enabled, for as long as they stay; disabling it does not lock them in.
+// arrive while it is enabled, for as long as they stay; disabling it does not lock them in. One that a finger
+// holds already, because a machine passes it on, counts as grabbed when it arrives.
 class Detacher : public SocketPart {
  public:
   void OnEnable() override;

@@ -1,8 +1,6 @@
 #include "playsets/vimmel/escalator/EscalatorDriver.h"
 
 #include "engine/core/Fields.h"
-#include "playset/core/detaching/DetacherUtil.h"
-#include "playset/core/grabbing/IGrabbable.h"
 #include "playset/core/spots/SpotManager.h"
 
 using namespace Engine;
@@ -40,10 +38,7 @@ void EscalatorDriver::UpdateBelt() {
 
 void EscalatorDriver::UpdateEjectedPiece(ISocketable& piece) {
   m_Dropper->ApplyDropper(&piece);
-  if (KippoPlayset::Core::GrabbableUtil::IsGrabbed(piece))
-    DetacherUtil::Detach(m_EjectionDestination.Get(), &piece);
-  else if (piece.GetMoveable()->GetVelocity().Y < 0)
-    m_AirSocket->Attach(&piece);
+  if (piece.GetMoveable()->GetVelocity().Y < 0) m_AirSocket->Attach(&piece);
 }
 
 }  // namespace Vimmel::Spots
