@@ -1,5 +1,5 @@
-// Every test draws the same random numbers each time it runs, alone or among others, so that one that fails can
-// be repeated.
+// Every test draws the same random numbers each time it runs, alone or among others, so that one that fails
+// can be repeated.
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,5 @@
-// What plays ask in the hub, to find leaks and whatever else a playset has left behind: see tests/play/README.md.
+// What plays ask in the hub, to find leaks and whatever else a playset has left behind: see
+// tests/play/README.md.
 
 #include <map>
 

@@ -69,6 +69,22 @@ TEST_F(CarryingTest, APieceThatIsPassedOnWhileAFingerHoldsItGoesToTheHand) {
   EXPECT_EQ(HolderOf(piece), &SocketAt("Hand"));
 }
 
+TEST_F(CarryingTest, WhatIsThrownLandsBesideOthersAndWhatIsLetGoWhereItFalls) {
+  Put(SocketAt("Floor"), {0, -4});
+  IPiece &thrown = Put(SocketAt("Air"), {0.3f, 0}), &held = Put(SocketAt("Air"), {-7, 2});
+  Down(0, {-7, 2.5f});
+  Land(thrown);
+  Wait(1);
+  EXPECT_GT(PlaceOf(thrown).X, 1.9);
+  Move(0, {-1.5f, 2.5f});
+  Wait(0.5f);
+  Up(0, {-1.5f, 2.5f});
+  const float x = PlaceOf(held).X;
+  Land(held);
+  Wait(1);
+  EXPECT_NEAR(PlaceOf(held).X, x, 0.05);
+}
+
 TEST_F(CarryingTest, PluckingCountsOnlyThePullAlongItsLine) {
   IPiece& piece = Put(SocketAt("Branch"));
   int plucks = 0;

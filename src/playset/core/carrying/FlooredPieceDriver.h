@@ -12,6 +12,8 @@ class FlooredPieceDriver final : public SocketDriver {
  public:
   static void Declare(Engine::ClassBuilder& c);
   void UpdateDriver() override;
+  // How far a piece with a speed of 1 slides before it rests.
+  float GetSlideLength() const { return (1 - m_Friction) / m_Friction; }
 
  private:
   Engine::Ref<Panning::Confiner> m_Confiner;

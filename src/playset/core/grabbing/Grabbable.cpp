@@ -17,10 +17,12 @@ void Grabbable::Grab(Camera* camera, Touch& touch) {
 
 void Grabbable::Release(Touch& touch) {
   if (!IsGrabbed() || m_Touch != &touch) return;
+  m_ReleasePoint = GetTouchPosition();
   m_Camera = nullptr;
   m_Touch = nullptr;
   m_LocalGrabOffset = {};
   OnRelease.Raise(*this, touch);
+  m_ReleasePoint.reset();
 }
 
 void Grabbable::OnDisable() {

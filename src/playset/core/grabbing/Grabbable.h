@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Event.h"
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Component.h"
@@ -27,6 +29,8 @@ class Grabbable final : public Engine::Component {
   Engine::Vector2 GetPosition() const;
   // The finger's place in the scene; its own while it is free.
   Engine::Vector2 GetTouchPosition() const;
+  // Where the finger is that lets go, for as long as OnRelease is raised.
+  std::optional<Engine::Vector2> GetReleasePoint() const { return m_ReleasePoint; }
   // From its position to where the finger took hold, in the scene. It turns and scales with the object.
   Engine::Vector2 GetGrabOffset() const;
   void SetGrabOffset(Engine::Vector2 offset);
@@ -37,6 +41,7 @@ class Grabbable final : public Engine::Component {
   Engine::Ref<Engine::Camera> m_Camera;
   KippoTouch::TouchRef m_Touch;
   Engine::Vector2 m_LocalGrabOffset;
+  std::optional<Engine::Vector2> m_ReleasePoint;
 };
 
 }  // namespace KippoPlayset::Core

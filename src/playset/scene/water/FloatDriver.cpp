@@ -2,6 +2,8 @@
 
 #include "engine/core/Fields.h"
 #include "engine/scene/Transform.h"
+#include "playset/core/carrying/Room.h"
+#include "playset/scene/water/PondDriver.h"
 
 using namespace Engine;
 
@@ -9,6 +11,29 @@ namespace KippoPlayset::Spots::Water {
 
 using namespace KippoPlayset::Sockets;
 using Core::Moveable;
+using KippoUtils::Depth::Layer;
+
+namespace {
+
+// To the place where others stand on it.
+float GetHeight(const ISocketable& piece) {
+  const Socket* top = SocketUtil::GetSocket(piece);
+  return top ? top->GetPosition().Y - piece.GetMoveable()->GetPosition().Y : 0;
+}
+
+// Lower pieces float in front of higher ones, or nobody would see them.
+int FindDepth(const Layer& water, float height) {
+  int index = 0;
+  for (const Layer* layer : water.GetChildren()) {
+    const auto* socket = layer->GetComponentInChildren<Socket>();
+    const ISocketable* piece = socket ? socket->GetFirstContent() : nullptr;
+    if (piece && GetHeight(*piece) < height) break;
+    ++index;
+  }
+  return index;
+}
+
+}  // namespace
 
 void FloatDriver::Declare(ClassBuilder& c) {
   c.Field("Mass", &FloatDriver::m_Mass);
@@ -16,6 +41,7 @@ void FloatDriver::Declare(ClassBuilder& c) {
   c.Field("FloatWeightLimit", &FloatDriver::m_FloatWeightLimit);
   c.Field("FloatStiffness", &FloatDriver::m_FloatStiffness);
   c.Field("FloatDamping", &FloatDriver::m_FloatDamping);
+  c.Field("Spacing", &FloatDriver::m_Spacing);
   c.Field("ClonablePondSocket", &FloatDriver::m_ClonablePondSocket);
 }
 
@@ -33,15 +59,34 @@ Socket& FloatDriver::TemporarilySocketPiece(Pieces::IPiece& piece) {
   copy.GetTransform().SetPosition(
       {piece.GetMoveable()->GetPosition().X, GetTransform().GetPosition().Y, GetTransform().GetPosition().Z});
   copy.SetActive(true);
-  GetSceneObject().GetOrAddComponent<KippoUtils::Depth::Layer>().Add(
-      copy.GetOrAddComponent<KippoUtils::Depth::Layer>());
+  auto& water = GetSceneObject().GetOrAddComponent<Layer>();
+  water.Insert(FindDepth(water, GetHeight(piece)), copy.GetOrAddComponent<Layer>());
   Socket& socket = Require<Socket, SearchIn::Children>(copy);
   // For the socket's life: nobody would subscribe again after a time of being disabled.
   socket.OnDidAttach.Add<&FloatDriver::OnAttach>(*this);
   socket.OnDidDetach.Add<&FloatDriver::OnDetach>(*this);
   socket.OnDidDetach.Add<&FloatDriver::Dissolve>(*this);
   socket.Attach(&piece);
+  DriftClear(socket);
   return socket;
+}
+
+void FloatDriver::DriftClear(Socket& socket) {
+  auto* buoy = socket.GetComponent<Moveable>();
+  if (!buoy) return;
+  // How far a float with a speed of 1 drifts.
+  const float drift = (1 - m_FloatDamping) / m_FloatDamping;
+  auto getRest = [&](const Moveable& one) { return one.GetPosition().X + one.GetVelocity().X * drift; };
+  const float height = GetHeight(*socket.GetFirstContent());
+  std::vector<float> others;
+  m_Floating.ForEach([&](Socket& other) {
+    const ISocketable* piece = other.GetFirstContent();
+    if (&other != &socket && piece && std::abs(GetHeight(*piece) - height) < height / 3)
+      others.push_back(getRest(Require<Moveable>(other)));
+  });
+  const float room =
+      FindRoom(getRest(*buoy), m_Spacing, others, [&](float x) { return !m_Pond || m_Pond->HasWaterAt(x); });
+  buoy->SetVelocity({(room - buoy->GetPosition().X) / drift, buoy->GetVelocity().Y});
 }
 
 FrameTask FloatDriver::DestroyIfEmpty(Ref<Socket> socket) {

@@ -13,10 +13,15 @@ void PondDriverBase::Declare(ClassBuilder& c) {
   c.Field("WaterHeight", &PondDriverBase::m_WaterHeight);
 }
 
+bool PondDriverBase::HasWaterAt(float x) const {
+  const float own = GetTransform().GetPosition().X;
+  return own + m_LeftBound <= x && x <= own + m_RightBound;
+}
+
+float PondDriverBase::GetWaterLine() const { return GetTransform().GetPosition().Y + m_WaterHeight; }
+
 bool PondDriverBase::IsInWater(const Core::Moveable& moveable) const {
-  Vector2 place = moveable.GetPosition(), own = GetTransform().GetPosition().XY();
-  return own.X + m_LeftBound <= place.X && place.X <= own.X + m_RightBound &&
-         place.Y <= own.Y + m_WaterHeight;
+  return HasWaterAt(moveable.GetPosition().X) && moveable.GetPosition().Y <= GetWaterLine();
 }
 
 void PondDriverBase::UpdateDriver() {

@@ -11,6 +11,10 @@ class PondDriverBase : public WaterDriver {
   static void Declare(Engine::ClassBuilder& c);
   // The first on its object or below; may be null.
   FloatDriver* GetSocketDriver() const { return m_SocketDriver.Get(); }
+  // Between the bounds.
+  bool HasWaterAt(float x) const;
+  // In the scene.
+  float GetWaterLine() const;
   // Between the bounds, and on the water line or anywhere below it.
   bool IsInWater(const Core::Moveable& moveable) const;
   void UpdateDriver() override;

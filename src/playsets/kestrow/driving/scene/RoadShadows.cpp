@@ -16,7 +16,7 @@ void RoadShadows::OnLateFrame() {
   const auto cast = [&](const Bounds& figure) { Lay(m_Shadows[count++]->GetSceneObject(), figure); };
   if (const VehicleController* vehicle = m_Scene->GetVehicle()) cast(vehicle->GetBounds());
   for (const Passenger* passenger : m_Scene->GetPassengers())
-    if (passenger && !passenger->GetVehicle()) cast(passenger->GetComponent<BoxCollider>()->GetBounds());
+    if (passenger && !passenger->GetVehicle()) cast(Require<BoxCollider>(*passenger).GetBounds());
   for (; count < m_Shadows.size(); ++count) m_Shadows[count]->GetSceneObject().SetActive(false);
 }
 
