@@ -57,6 +57,24 @@ TEST_F(SnappingTest, OffersTheNearestFreeSocketInReachToASlowPiece) {
   EXPECT_EQ(piece.GetMoveable()->GetVelocity(), Vector2());
 }
 
+TEST_F(SnappingTest, APieceGoesWhereTheFingerIsThatLetsItGo) {
+  BuildScene(Shelf("Window", {0, 0},
+                   "Components: {KippoPlayset.Sockets.FingerArea: {Center: [0, 2], Extents: [1, 2.5]}}"));
+  IPiece &piece = Put(SocketAt("Air"), {-5, 3}), &other = Put(SocketAt("Air"), {5, 3});
+  auto carry = [&](IPiece& held, Vector2 place) {
+    Down(0, PlaceOf(held) + Vector2(0, 0.8f));
+    Wait(0.5f);
+    Move(0, place);
+    Wait(0.5f);
+    Up(0, place);
+    return HolderOf(held)->GetName();
+  };
+  EXPECT_EQ(carry(piece, {1.2f, 4}), "Air");
+  EXPECT_EQ(carry(piece, {0.8f, 4}), "Window");
+  EXPECT_EQ(carry(other, {-0.8f, 4}), "Top");
+  EXPECT_EQ(carry(other, {0, -1}), "Air");
+}
+
 TEST_F(SnappingTest, AMapFollowsSocketsThatMoveComeAndGo) {
   BuildScene(Shelf("A", {1, 9}) + "," + Shelf("B", {2, 0}) + "," + Shelf("C", {3, -9}));
   auto between = [&](float min, float max) {

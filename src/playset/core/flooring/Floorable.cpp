@@ -56,6 +56,11 @@ void Floorable::ApplyCurrentFloor() {
   Vector2 foot = GetFootAnchor()->GetPosition();
   FloorPoint point = m_CurrentFloor->GetFloorAt(foot.X);
   if (point.Floor && RoundToFloorPrecision(foot.Y - point.Position.Y) <= 0) return StandOn(point);
+  LeaveFloor(point);
+}
+
+void Floorable::LeaveFloor(FloorPoint point) {
+  if (!m_CurrentFloor) return;
   ClearFloor();
   OnDidLeaveFloor.Raise(*this, point);
 }

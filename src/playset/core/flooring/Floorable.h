@@ -27,6 +27,8 @@ class Floorable final : public Engine::Component {
   void SnapToFloor(IFloor* floor);
   // The landing: the foot goes to the point, and the velocity into the floor is lost.
   void ApplyFloorPoint(FloorPoint point);
+  // The point is where it left it, if that is known.
+  void LeaveFloor(FloorPoint point = {});
   // Without an event.
   void ClearFloor() { m_CurrentFloor = nullptr; }
 

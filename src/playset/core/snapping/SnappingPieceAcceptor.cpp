@@ -44,8 +44,7 @@ float SnappingPieceAcceptor::CalculateSqrDistance(Socket& socket, ISocketable& p
   const SocketSnapper* snapper = SocketSnapper::FindInstance(&socket);
   if (!snapper || !IsFree(socket)) return INFINITY;
   float distance = GetDisplacement(*snapper, piece).LengthSquared();
-  bool isTooFast = piece.GetMoveable()->GetVelocity().LengthSquared() > m_SpeedLimit * m_SpeedLimit;
-  return isTooFast || distance > m_DistanceLimit * m_DistanceLimit ? INFINITY : distance;
+  return IsSlow(piece) && distance <= m_DistanceLimit * m_DistanceLimit ? distance : INFINITY;
 }
 
 Vector2 SnappingPieceAcceptor::GetDisplacement(const SocketSnapper& snapper, ISocketable& piece) {

@@ -21,6 +21,9 @@ class SnappingPieceAcceptor final : public PieceAcceptor {
 
   // Empty, and not blocked.
   bool IsFree(Socket& socket) const;
+  bool IsSlow(ISocketable& piece) const {
+    return piece.GetMoveable()->GetVelocity().LengthSquared() <= m_SpeedLimit * m_SpeedLimit;
+  }
   std::vector<SocketProximityPoint*> GetPointsBetween(Engine::Vector2 min, Engine::Vector2 max) const {
     return SocketProximityUtil::GetPoints(min, max, m_ProximityMaps);
   }

@@ -1,6 +1,7 @@
 #include "playset/scene/water/AttachToPond.h"
 
 #include "engine/core/Fields.h"
+#include "playset/core/grabbing/IGrabbable.h"
 
 using namespace Engine;
 
@@ -12,11 +13,17 @@ void AttachToPond::Declare(ClassBuilder& c) {
   SocketPart::Declare(c);
   c.Field("PassThroughSocket", &AttachToPond::m_PassThroughSocket);
   c.Field("PondDriver", &AttachToPond::m_PondDriver);
+  c.Field("Front", &AttachToPond::m_Front);
 }
 
 void AttachToPond::OnEnable() { Subscribe<&Socket::OnWillDetach, &AttachToPond::OnWillDetach>(GetSocket()); }
 
 void AttachToPond::OnWillDetach(Socket&, ISocketable& piece) {
+  const Core::Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
+  const std::optional<Vector2> finger = grabbable ? grabbable->GetReleasePoint() : std::nullopt;
+  const bool isAimed = m_PondDriver && finger && m_PondDriver->HasWaterAt(finger->X) &&
+                       finger->Y >= m_PondDriver->GetWaterLine() - m_Front;
+  m_Aimed = isAimed ? piece.GetMoveable() : nullptr;
   Subscribe<&Core::Moveable::OnDidMove, &AttachToPond::OnMove>(piece.GetMoveable());
   Subscribe<&Socketable::OnWillAttach, &AttachToPond::OnWillAttach>(piece.GetSocketable());
 }
@@ -27,9 +34,11 @@ void AttachToPond::OnWillAttach(Socket& socket, Socketable& piece) {
   Unsubscribe<&Socketable::OnWillAttach, &AttachToPond::OnWillAttach>(piece);
 }
 
-void AttachToPond::OnMove(Core::Moveable& moveable, Vector2) {
+void AttachToPond::OnMove(Core::Moveable& moveable, Vector2 way) {
   // One that was stashed on the way is moved by whoever gets it next.
   if (!m_PondDriver || !moveable.GetSceneObject().IsActive() || !m_PondDriver->IsInWater(moveable)) return;
+  const bool fellIn = moveable.GetPosition().Y - way.Y > m_PondDriver->GetWaterLine();
+  if (!fellIn && m_Aimed != &moveable) return;
   auto* piece = moveable.GetComponentInParents<Pieces::IPiece>();
   if (FloatDriver* sockets = m_PondDriver->GetSocketDriver(); sockets && piece)
     sockets->TemporarilySocketPiece(*piece);

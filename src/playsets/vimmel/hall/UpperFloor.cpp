@@ -2,18 +2,53 @@
 
 #include "engine/core/Fields.h"
 #include "playset/core/flooring/IFloorable.h"
+#include "playset/core/grabbing/IGrabbable.h"
 #include "playset/core/spots/SpotManager.h"
 
 using namespace Engine;
 
 namespace Vimmel::Spots {
 
+using KippoPlayset::Core::GrabbableUtil::GetGrabbable;
+using KippoPlayset::Core::GrabbableUtil::IsGrabbed;
+using KippoPlayset::Flooring::FloorableUtil::GetFloorable;
+using KippoPlayset::Flooring::FloorableUtil::IsFloored;
+using KippoPlayset::Sockets::ISocketable;
+
+// In units per step. What is faster flies on.
+static constexpr float ThrowSpeed = 0.2f;
+
 void UpperFloor::Declare(ClassBuilder& c) {
+  PieceAcceptor::Declare(c);
   c.Field("GroundFloor", &UpperFloor::m_GroundFloor);
   c.Field("AirSocket", &UpperFloor::m_AirSocket);
 }
 
-void UpperFloor::OnEnable() { RegisterWith(KippoPlayset::Spots::SpotManager::GetInstance()); }
+void UpperFloor::OnEnable() {
+  PieceAcceptor::OnEnable();
+  RegisterWith(KippoPlayset::Spots::SpotManager::GetInstance());
+  Subscribe<&Socket::OnDidDetach, &UpperFloor::OnTaken>(m_Segment->GetSocket());
+  Subscribe<&Socket::OnDidAttach, &UpperFloor::OnPut>(m_Segment->GetSocket());
+}
+
+KippoPlayset::Sockets::Socket* UpperFloor::GetAcceptingSocket(ISocketable& piece) {
+  const auto* grabbable = GetGrabbable(piece);
+  const KippoPlayset::Core::Moveable& moveable = *piece.GetMoveable();
+  if (!grabbable || !grabbable->GetReleasePoint() || moveable.GetVelocity().Length() > ThrowSpeed)
+    return nullptr;
+  const auto point = m_Segment->GetFloorAt(moveable.GetPosition().X);
+  const float height = point.Position.Y;
+  const bool isAimed = moveable.GetPosition().Y < height && grabbable->GetReleasePoint()->Y >= height;
+  return point.Floor && isAimed ? m_Segment->GetSocket() : nullptr;
+}
+
+void UpperFloor::OnTaken(Socket&, ISocketable& piece) {
+  if (IsGrabbed(piece)) GetFloorable(piece)->LeaveFloor();
+}
+
+void UpperFloor::OnPut(Socket&, ISocketable& piece) {
+  if (!IsFloored(piece)) GetFloorable(piece)->SnapToFloor(m_Segment.Get());
+}
 
 KippoPlayset::Flooring::FloorPoint UpperFloor::GetFloorBetween(Vector2 a, Vector2 b) {
   // From below it is no obstacle.
@@ -22,8 +57,8 @@ KippoPlayset::Flooring::FloorPoint UpperFloor::GetFloorBetween(Vector2 a, Vector
 }
 
 void UpperFloor::UpdateDriver() {
-  m_Segment->GetSocket()->ForEachContent([&](KippoPlayset::Sockets::ISocketable& piece) {
-    if (!KippoPlayset::Flooring::FloorableUtil::IsFloored(piece)) m_AirSocket->Attach(&piece);
+  m_Segment->GetSocket()->ForEachContent([&](ISocketable& piece) {
+    if (!IsFloored(piece)) m_AirSocket->Attach(&piece);
   });
 }
 

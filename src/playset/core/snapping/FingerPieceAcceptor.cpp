@@ -1,0 +1,62 @@
+#include "playset/core/snapping/FingerPieceAcceptor.h"
+
+#include "engine/core/Fields.h"
+#include "playset/core/flooring/IFloorable.h"
+#include "playset/core/grabbing/IGrabbable.h"
+#include "playset/core/snapping/FingerArea.h"
+
+using namespace Engine;
+
+namespace KippoPlayset::Sockets {
+namespace {
+
+// No area reaches farther from its socket to the side.
+constexpr Vector2 SearchReach{8, 8};
+
+}  // namespace
+
+void FingerPieceAcceptor::Declare(ClassBuilder& c) {
+  PieceAcceptor::Declare(c);
+  c.Field("Extents", &FingerPieceAcceptor::m_Extents);
+}
+
+Socket* FingerPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
+  const Core::Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
+  const std::optional<Vector2> finger = grabbable ? grabbable->GetReleasePoint() : std::nullopt;
+  if (!finger || Flooring::FloorableUtil::IsFloored(piece) || !m_Snapping->IsSlow(piece)) return nullptr;
+
+  Socket* nearest = nullptr;
+  float least = INFINITY;
+  for (const Ref<SocketProximityPoint>& point :
+       m_Map->GetPoints(*finger - SearchReach, *finger + SearchReach)) {
+    Socket& socket = *point->GetSocket();
+    if (socket.GetSceneObject().IsBelow(piece.GetSocketable()->GetSceneObject())) continue;
+    if (float distance = CalculateSqrDistance(socket, *finger); distance < least) {
+      least = distance;
+      nearest = &socket;
+    }
+  }
+  if (!nearest) return nullptr;
+  Socket* other = m_Snapping->GetAcceptingSocket(piece);
+  return other && (other->GetPosition() - *finger).LengthSquared() < least ? other : nearest;
+}
+
+float FingerPieceAcceptor::CalculateSqrDistance(Socket& socket, Vector2 finger) const {
+  if (!m_Snapping->IsFree(socket) || !SocketSnapper::FindInstance(&socket)) return INFINITY;
+  const Socket& place = socket.GetRootSocket();
+  const auto* area = place.FindPart<FingerArea>();
+  Vector2 way = finger - socket.GetPosition(), extents = m_Extents;
+  if (area) {
+    // With whatever stands there: the socket is the top of it.
+    way = finger - place.GetPosition() - area->GetCenter();
+    way.Y -= std::clamp(way.Y, 0.0f, std::max(socket.GetPosition().Y - place.GetPosition().Y, 0.0f));
+    extents = area->GetExtents();
+  }
+  if (std::abs(way.X) > extents.X || std::abs(way.Y) > extents.Y) return INFINITY;
+  // In a large area the middle does not count for more than it does in a small one.
+  return (way * m_Extents * Vector2(1 / extents.X, 1 / extents.Y)).LengthSquared();
+}
+
+}  // namespace KippoPlayset::Sockets
+
+ENGINE_CLASS(KippoPlayset::Sockets::FingerPieceAcceptor)

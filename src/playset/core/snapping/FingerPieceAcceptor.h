@@ -1,0 +1,26 @@
+#pragma once
+
+#include "playset/core/snapping/SnappingPieceAcceptor.h"
+
+namespace KippoPlayset::Sockets {
+
+// Offers a piece the place under the finger that lets it go, wherever the finger holds it: a child aims with
+// the finger, and an animal held by its head hangs far below. It works on the sockets of the map on its
+// object, by the rules of the SnappingPieceAcceptor there. If the piece itself lies nearer to one that the
+// latter would offer, as a hat on a head does, that one wins.
+class FingerPieceAcceptor final : public PieceAcceptor {
+ public:
+  static void Declare(Engine::ClassBuilder& c);
+  Socket* GetAcceptingSocket(ISocketable& piece) override;
+
+ private:
+  // Infinite out of its area.
+  float CalculateSqrDistance(Socket& socket, Engine::Vector2 finger) const;
+
+  // The extents of the area around a socket that has no FingerArea.
+  Engine::Vector2 m_Extents{1, 1};
+  Engine::OnSelf<SocketProximityMap> m_Map{this};
+  Engine::OnSelf<SnappingPieceAcceptor> m_Snapping{this};
+};
+
+}  // namespace KippoPlayset::Sockets
