@@ -8,6 +8,7 @@ namespace Engine {
 void AudioSource::Declare(ClassBuilder& c) {
   c.Field("Clip", &AudioSource::m_Clip);
   c.Field("Loop", &AudioSource::m_Loop);
+  c.Field("InStep", &AudioSource::m_InStep);
   c.Field("PlayOnEnable", &AudioSource::m_PlayOnEnable);
   c.Field("Volume", &AudioSource::m_Volume);
   c.Field("Pitch", &AudioSource::m_Pitch);

@@ -20,6 +20,10 @@ class AudioSource final : public Component {
   void SetTime(float seconds);
   bool IsLoop() const { return m_Loop; }
   void SetLoop(bool isLoop);
+  // For tunes of one length that are heard together: whenever one comes in, it does so where those that are
+  // heard have got to, wherever it was, so that all stay on one beat.
+  bool IsInStep() const { return m_InStep; }
+  void SetInStep(bool isInStep) { m_InStep = isInStep; }
   // 0 to 1
   float GetVolume() const { return m_Volume; }
   void SetVolume(float volume);
@@ -51,7 +55,7 @@ class AudioSource final : public Component {
   FrameTask WaitAndPlay(float seconds);
 
   AssetHandle<AudioClip> m_Clip;
-  bool m_Loop = false, m_PlayOnEnable = false;
+  bool m_Loop = false, m_InStep = false, m_PlayOnEnable = false;
   float m_Volume = 1, m_Pitch = 1, m_Pan = 0;
   float m_StartTime = 0;
   TaskHandle m_Delay;

@@ -170,6 +170,13 @@ void SoundDevice::Update(double seconds) {
 
 bool SoundDevice::IsStreamed(const AudioClip& clip) { return clip.GetDuration() > 4; }
 
+size_t SoundDevice::GetFrame(unsigned channel) {
+  if (const SoundStream* stream = FindStream(channel)) return stream->GetFrame();
+  ALint frame;
+  alGetSourcei(channel, AL_SAMPLE_OFFSET, &frame);
+  return static_cast<size_t>(frame);
+}
+
 float SoundDevice::GetPower(AudioClip& clip, size_t frame) {
   if (IsStreamed(clip)) return 0;
   const std::vector<float>& powers = GetBuffer(clip).Powers;

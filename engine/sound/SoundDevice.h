@@ -43,6 +43,8 @@ class SoundDevice {
   void Cut(unsigned channel);
   void CutAtOnce(unsigned channel);
   void PlayToEnd(unsigned channel);
+  // The sample frame of its clip that a channel plays next.
+  size_t GetFrame(unsigned channel);
   // The mean square of the samples about that frame, full scale being 1. 0 for a clip that is streamed.
   float GetPower(AudioClip& clip, size_t frame);
   // Once a frame.

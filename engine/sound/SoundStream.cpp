@@ -8,13 +8,16 @@
 
 namespace Engine {
 
+// What a buffer holds, but for the last one of a sound that ends.
+static constexpr size_t BufferFrames = 4096;
+
 void FillSoundBuffer(unsigned buffer, const SoundData& format, std::span<const int16_t> samples) {
   alBufferData(buffer, format.Channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
                static_cast<ALsizei>(samples.size_bytes()), format.Rate);
 }
 
 SoundStream::SoundStream(unsigned channel, std::shared_ptr<const SoundData> sound, size_t frame, bool isLoop)
-    : m_Channel(channel), m_Reader(std::move(sound)), m_IsLoop(isLoop) {
+    : m_Channel(channel), m_Reader(std::move(sound)), m_IsLoop(isLoop), m_QueueFrame(frame) {
   alGenBuffers(static_cast<ALsizei>(m_Buffers.size()), m_Buffers.data());
   m_Reader.Seek(frame);
   Feed();
@@ -26,6 +29,12 @@ SoundStream::~SoundStream() {
   alDeleteBuffers(static_cast<ALsizei>(m_Buffers.size()), m_Buffers.data());
 }
 
+size_t SoundStream::GetFrame() const {
+  ALint offset;
+  alGetSourcei(m_Channel, AL_SAMPLE_OFFSET, &offset);
+  return (m_QueueFrame + static_cast<size_t>(offset)) % m_Reader.GetSound().FrameCount;
+}
+
 void SoundStream::Feed() {
   // Asked first: a channel that stops in between would play its last buffers again.
   ALint state, heardCount;
@@ -34,6 +43,7 @@ void SoundStream::Feed() {
   for (ALuint heard; heardCount > 0; --heardCount) {
     alSourceUnqueueBuffers(m_Channel, 1, &heard);
     std::iter_swap(std::ranges::find(m_Buffers, heard), m_Buffers.begin() + m_FreeCount++);
+    m_QueueFrame += BufferFrames;
   }
   while (m_FreeCount > 0 && Queue(m_Buffers[m_FreeCount - 1])) --m_FreeCount;
   // It has not begun, or ran dry during a long frame.
@@ -41,9 +51,8 @@ void SoundStream::Feed() {
 }
 
 bool SoundStream::Queue(unsigned buffer) {
-  constexpr size_t frameCount = 4096;
-  std::array<int16_t, frameCount * 2> room;
-  const std::span samples(room.data(), frameCount * static_cast<size_t>(m_Reader.GetSound().Channels));
+  std::array<int16_t, BufferFrames * 2> room;
+  const std::span samples(room.data(), BufferFrames * static_cast<size_t>(m_Reader.GetSound().Channels));
   size_t count = m_Reader.Read(samples);
   if (count < samples.size() && m_IsLoop) {
     m_HasLooped = true;

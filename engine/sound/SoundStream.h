@@ -20,6 +20,8 @@ class SoundStream {
   void SetLoop(bool isLoop) { m_IsLoop = isLoop; }
   // Whether it went on from the end to the start, which may be waiting to be heard.
   bool HasLooped() const { return m_HasLooped; }
+  // The one that is heard next.
+  size_t GetFrame() const;
   // Once a frame.
   void Feed();
 
@@ -30,6 +32,8 @@ class SoundStream {
   unsigned m_Channel;
   SampleReader m_Reader;
   bool m_IsLoop, m_HasLooped = false;
+  // Where the channel's queue begins.
+  size_t m_QueueFrame;
   // The first ones are free, the others in the channel's queue.
   std::array<unsigned, 8> m_Buffers;
   size_t m_FreeCount = m_Buffers.size();

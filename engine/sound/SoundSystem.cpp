@@ -147,6 +147,7 @@ void SoundSystem::Hear(Voice& voice) {
   if (volume == 0 || !clip || voice.Position >= GetLength(*clip)) return;
   if (!source.IsLoop() && !voice.IsCrowdedOut) ThinOutCopies(voice);
   if (!source.IsLoop() && voice.IsCrowdedOut) return;
+  if (source.IsInStep()) CatchUp(voice);
   SoundSettings settings = GetSettings(source);
   voice.Channel = m_Device->Start(*clip, static_cast<int>(voice.Position), settings);
   if (voice.Channel) return;
@@ -161,6 +162,19 @@ void SoundSystem::Hear(Voice& voice) {
   if (!quietest) return;
   m_Device->CutAtOnce(std::exchange(quietest->Channel, 0));
   voice.Channel = m_Device->Start(*clip, static_cast<int>(voice.Position), settings);
+}
+
+void SoundSystem::CatchUp(Voice& voice) const {
+  const AudioClip& clip = *voice.Source->GetClip();
+  for (const Voice& other : m_Voices) {
+    const AudioSource* source = other.Source.Get();
+    if (!other.Channel || !source || !source->IsInStep() || !source->GetClip()) continue;
+    // The device is asked, as the counted time strays from what a sound card plays.
+    const double seconds =
+        static_cast<double>(m_Device->GetFrame(other.Channel)) / source->GetClip()->GetRate();
+    voice.Position = std::fmod(seconds * clip.GetRate(), GetLength(clip));
+    return;
+  }
 }
 
 void SoundSystem::Silence(Voice& voice) {

@@ -67,6 +67,8 @@ class SoundSystem final : public WorldSystem {
   void UseDevice(std::unique_ptr<SoundDevice> device);
   SoundSettings GetSettings(const AudioSource& source) const;
   void Hear(Voice& voice);
+  // See AudioSource::IsInStep.
+  void CatchUp(Voice& voice) const;
   // For a voice that is about to be heard: silences the copy that is one too many, which may be itself.
   void ThinOutCopies(Voice& voice);
   void Silence(Voice& voice);

@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <fstream>
+#include <set>
 
 #include "engine/assets/AssetStore.h"
 #include "engine/frame/World.h"
@@ -246,6 +247,36 @@ TEST_F(SoundTest, OnlyActiveObjectsSound) {
   Destroy(other.GetClip());
   RunFrames(2);
   EXPECT_FALSE(other.IsPlaying());
+}
+
+TEST_F(SoundTest, TunesKeepStepWheneverTheyComeIn) {
+  ASSERT_TRUE(SoundSystem::Get().UseMemory());
+  // Loud and soft by turns, so that two that are out of step are neither.
+  AudioClip& tune = AssetStore::Get().Create<AudioClip>();
+  std::vector<int16_t> samples(SoundDevice::Rate * 6);
+  for (size_t i = 0; i < samples.size(); ++i) samples[i] = i / (SoundDevice::Rate / 2) % 2 ? 4000 : 1000;
+  tune.SetSamples(SoundDevice::Rate, 1, std::move(samples));
+  AudioSource* sources[] = {&MakeSource(tune), &MakeSource(tune), &MakeSource(tune)};
+  for (AudioSource* source : sources) {
+    source->SetLoop(true);
+    source->SetInStep(true);
+    source->SetVolume(source == sources[0]);
+    source->Play();
+    RunFrames(17);
+  }
+  sources[1]->SetVolume(1);
+  RunFrames(100);
+  sources[0]->SetVolume(0);
+  // In so long a frame the device runs out of sound, and falls behind the counted time.
+  world.RunFrame(3);
+  sources[2]->SetVolume(1);
+
+  std::set<int> levels;
+  for (int frame = 0; frame < 400; ++frame) {
+    RunFrames(1);
+    levels.insert(SoundSystem::Get().GetSamples()[FrameSize] / 100);
+  }
+  EXPECT_EQ(levels.size(), 2u) << testing::PrintToString(levels);
 }
 
 TEST_F(SoundTest, ChangedClipsSoundAnew) {

@@ -50,6 +50,20 @@ struct ParkTest : ParkFixture {
   }
 };
 
+TEST_F(ParkTest, ItsTunesCanKeepStep) {
+  EnterPark();
+  Wait(1);
+  int count = 0;
+  for (const AudioSource* tune : FindComponents<AudioSource>()) {
+    if (!tune->IsInStep()) continue;
+    ++count;
+    // The number of bars of 3/4 at 112 beats a minute.
+    EXPECT_NEAR(tune->GetClip()->GetDuration() * 112 / 60 / 3, 32, 0.001) << tune->GetClip()->GetName();
+    EXPECT_EQ(tune->GetPitch(), 1) << tune->GetClip()->GetName();
+  }
+  EXPECT_EQ(count, 10) << "five quarters, five rides";
+}
+
 TEST_F(ParkTest, ItsSettingsAreInForceWhileTheChildIsThere) {
   const FlatPhysicsRules before = Physics::GetFlatRules();
   Physics::GetDeepRules().Layers = LayerCollisions::None();
