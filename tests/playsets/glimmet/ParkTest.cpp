@@ -162,20 +162,33 @@ TEST_F(ParkTest, NoKindOfPieceIsOutOfReach) {
   for (const char* giver : {"CashMachine", "PrizeWheel"})
     for (PieceSKUList* list : FindSceneObject(giver)->GetComponentsInChildren<PieceSKUList>())
       had.insert(list->GetAll().begin(), list->GetAll().end());
-  for (const PieceSKUMapping* rule :
-       FindSceneObject("TreatMachine")->GetComponentsInChildren<PieceSKUMapping>())
-    for (const std::string& food : rule->GetInput()) {
-      EXPECT_TRUE(had.contains(food)) << food;
-      if (rule->HasMultipleOutput())
-        had.insert(rule->GetOutputList()->GetAll().begin(), rule->GetOutputList()->GetAll().end());
-      else
-        had.insert(rule->GetOutputSKU());
-    }
+  for (const char* maker : {"TreatMachine", "Pooping"})
+    for (const PieceSKUMapping* rule : FindSceneObject(maker)->GetComponentsInChildren<PieceSKUMapping>())
+      for (const std::string& food : rule->GetInput()) {
+        EXPECT_TRUE(had.contains(food)) << food;
+        if (rule->HasMultipleOutput())
+          had.insert(rule->GetOutputList()->GetAll().begin(), rule->GetOutputList()->GetAll().end());
+        else
+          had.insert(rule->GetOutputSKU());
+      }
+  // Of all other food.
+  had.insert("Poop");
 
   std::set<std::string> kinds;
   for (const IPiece* piece : FindComponents<IPiece>(WithInactive)) kinds.insert(piece->GetSKU());
   EXPECT_EQ(kinds.size(), 150u);
   EXPECT_THAT(had, testing::ContainerEq(kinds));
+}
+
+TEST_F(ParkTest, EveryAnimalPoops) {
+  using namespace KippoPlayset::Pieces;
+  EnterPark();
+  Wait(1);
+  std::set<std::string> animals;
+  for (const auto* animal : FindComponents<TriggerRigReaction>())
+    animals.insert(animal->GetComponentInParents<IPiece>()->GetSKU());
+  EXPECT_THAT(FindSceneObject("Pooping")->GetComponent<PieceSKUList>()->GetAll(),
+              testing::IsSupersetOf(animals));
 }
 
 TEST_F(ParkTest, TheNarrowestViewAlwaysShowsAnAnimalAndAFreePlaceForIt) {

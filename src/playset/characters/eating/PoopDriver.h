@@ -6,6 +6,7 @@
 #include "playset/characters/eating/IEater.h"
 #include "playset/collections/RefSet.h"
 #include "playset/core/flooring/Floorer.h"
+#include "playset/core/inventory/IPieceMover.h"
 #include "playset/core/inventory/PieceSKUList.h"
 #include "playset/core/motion/Dropper.h"
 #include "playset/core/sockets/Socket.h"
@@ -16,12 +17,13 @@ namespace KippoPlayset::Pooping {
 // Lets the listed kinds of character drop a piece a while after they have eaten in a socket: what the spawner
 // on its object makes of the food, or else, every few bites, a kind of its own. That falls to the floor, and
 // only then is in the socket.
-class PoopDriver final : public Engine::Component {
+class PoopDriver final : public Engine::Component, public virtual Pieces::IPieceMover {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
   void OnDidEat(Eating::IEater& mouth, Eating::IEdible& edible);
 
+  bool IsMoving(const Pieces::IPiece& piece) const override { return m_Poops.Contains(piece); }
   void OnFrame() override;
 
  private:

@@ -1,10 +1,12 @@
 #include "playset/core/inventory/PieceAudit.h"
 
+#include <algorithm>
 #include <unordered_map>
 
 #include "engine/app/play/PlayFunction.h"
 #include "engine/core/Format.h"
 #include "playset/core/carrying/PieceDragger.h"
+#include "playset/core/inventory/IPieceMover.h"
 #include "playset/core/inventory/PieceManager.h"
 
 using namespace Engine;
@@ -18,6 +20,11 @@ using Sockets::Socket;
 // Above or below the camera. What is farther has missed the floor.
 constexpr float LostHeight = 100;
 
+bool IsMoving(const IPiece& piece) {
+  return std::ranges::any_of(FindComponents<IPieceMover>(),
+                             [&](const IPieceMover* mover) { return mover->IsMoving(piece); });
+}
+
 std::string FindFaultOf(IPiece& piece, int socketCount) {
   const SceneObject& object = piece.GetMoveable()->GetSceneObject();
   const Socket* holder = Sockets::SocketableUtil::GetHolder(piece);
@@ -25,14 +32,16 @@ std::string FindFaultOf(IPiece& piece, int socketCount) {
     return socketCount > 0 || holder ? "is in a pool and in a socket" : "";
   // One that a scene has switched off is not in play yet.
   if (socketCount == 0 && !object.IsActive()) return "";
-  if (socketCount != 1) return Format("is in {0} sockets", socketCount);
-  if (!holder || !holder->Contains(&piece) || object.GetParent() != &holder->GetSceneObject())
-    return "is not where its socket has it";
+  if (socketCount != 0 || holder || !IsMoving(piece)) {
+    if (socketCount != 1) return Format("is in {0} sockets", socketCount);
+    if (!holder || !holder->Contains(&piece) || object.GetParent() != &holder->GetSceneObject())
+      return "is not where its socket has it";
+  }
 
   Vector2 place = piece.GetMoveable()->GetPosition(), velocity = piece.GetMoveable()->GetVelocity();
   if (!std::isfinite(place.X + place.Y + velocity.X + velocity.Y) || std::abs(place.Y) > LostHeight)
     return Format("is lost at {0}, {1}", place.X, place.Y);
-  if (object.IsActive() && holder->GetComponent<Sockets::PieceDragger>() &&
+  if (object.IsActive() && holder && holder->GetComponent<Sockets::PieceDragger>() &&
       !Core::GrabbableUtil::IsGrabbed(piece))
     return "hangs in the drag socket, though nobody holds it";
   return "";
