@@ -30,6 +30,9 @@ constexpr float SpawnSeconds = 0.25f;
 // Long enough for the camera's zoom.
 constexpr float FadeOutSeconds = 1.3f;
 
+// The share of its speed that a vehicle loses in a second inside, once the child lets go.
+constexpr float CatchRate = 1;
+
 bool IsLeftAlone(const Driving::VehicleController& vehicle) {
   return vehicle.GetMotor().GetState() == Driving::VehicleMotorState::Neutral &&
          !vehicle.GetRigidbodyDrag().IsDragging();
@@ -120,7 +123,10 @@ void PitStopSensor::OnOverlapLasts(Collider& other) {
   }
   const Driving::VehicleController* vehicle = body->GetVehicle();
   if (!vehicle || !IsLeftAlone(*vehicle)) return;
-  if (vehicle->GetRigidbody().GetVelocity().Length() >= m_MaxActivationSpeed) return;
+  RigidBody& rigidbody = vehicle->GetRigidbody();
+  // Else a fast one would roll to and fro in the hollow for half a minute.
+  rigidbody.ApplyForce(rigidbody.GetVelocity() * (-CatchRate * rigidbody.GetMass()));
+  if (rigidbody.GetVelocity().Length() >= m_MaxActivationSpeed) return;
   GetTouchArea().SetEnabled(true);
   BounceEnabled(true);
 }

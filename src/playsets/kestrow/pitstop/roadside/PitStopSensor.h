@@ -16,8 +16,9 @@ class PulseScaleBehaviour;
 
 namespace Kestrow::PitStop {
 
-// The way into a pit stop: a trigger on the road, with the pictures to tap below it. Once the vehicle has
-// come to rest inside, it pulses, and a tap saves the trip and fades to the stop's scene.
+// The way into a pit stop: a trigger on the road, with the pictures to tap below it. It slows down a vehicle
+// that is let go inside. Once that has come to rest, it pulses, and a tap saves the trip and fades to the
+// stop's scene.
 //
 // A vehicle that is inside from the start has just come back from there. For that one it stays dormant until
 // it has left.
