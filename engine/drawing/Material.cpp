@@ -74,6 +74,7 @@ void FieldKind<MaterialProperties>::Read(const Json& json, MaterialProperties& v
 void Material::Declare(ClassBuilder& c) {
   c.Field("Shader", &Material::m_Shader);
   c.Field("Bend", &Material::m_Bend);
+  c.Field("IsGradient", &Material::m_IsGradient);
   c.Field("Properties", &Material::m_Properties);
 }
 
@@ -91,6 +92,7 @@ Material& Material::MakeCopy() const {
   Material& copy = AssetStore::Get().Create<Material>(GetName());
   copy.m_Shader = m_Shader;
   copy.m_Bend = m_Bend;
+  copy.m_IsGradient = m_IsGradient;
   copy.m_Properties = m_Properties;
   return copy;
 }

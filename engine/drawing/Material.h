@@ -61,6 +61,9 @@ class Material final : public Asset {
   const std::string& GetShader() const { return m_Shader; }
   void SetShader(std::string shader) { m_Shader = std::move(shader); }
   BendKind GetBend() const { return m_Bend; }
+  // Whether it shades its mesh from "_BottomColor" to "_TopColor". That goes into the corners' colours, so it
+  // costs nothing, and needs a mesh whose corners lie at its top and bottom only.
+  bool IsGradient() const { return m_IsGradient; }
   // Whether it has a value of that name. All have "Color".
   bool HasProperty(std::string_view name) const;
   Color GetColor(std::string_view name = "Color") const;
@@ -73,6 +76,7 @@ class Material final : public Asset {
  private:
   std::string m_Shader = "VertexColor";
   BendKind m_Bend = BendKind::None;
+  bool m_IsGradient = false;
   MaterialProperties m_Properties;
 };
 

@@ -89,7 +89,8 @@ Color MeshBatch::Use(const Paint& paint) {
 void MeshBatch::AddStamps(std::span<const Stamp> stamps, float z, const Paint& paint) {
   if (stamps.empty() || paint.GetOpacity() <= 0) return;
   const Color color = Use(paint);
-  const bool isPlain = !m_Runs.back().Program->ReadsPlace && paint.GetBend() == BendKind::None;
+  const bool isPlain =
+      !m_Runs.back().Program->ReadsPlace && paint.GetBend() == BendKind::None && !paint.IsGradient();
   const Mesh* shape = nullptr;
   std::span<const Vector3> positions;
   std::span<const Color32> colors;
@@ -127,16 +128,23 @@ void MeshBatch::AddStamps(std::span<const Stamp> stamps, float z, const Paint& p
 }
 
 void MeshBatch::AddPainted(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint) {
-  bool needsPlaces = m_Runs.back().Program->ReadsPlace && mesh.GetTextureCoordinates().empty();
-  if (!needsPlaces && paint.GetBend() == BendKind::None) return AddCorners(mesh, placement, tint);
+  const bool isGradient = paint.IsGradient();
+  const bool needsPlaces =
+      (m_Runs.back().Program->ReadsPlace || isGradient) && mesh.GetTextureCoordinates().empty();
+  if (!needsPlaces && !isGradient && paint.GetBend() == BendKind::None)
+    return AddCorners(mesh, placement, tint);
   std::optional<Bending> bending;
   if (paint.GetBend() != BendKind::None) bending.emplace(paint, mesh.GetBounds());
   size_t first = m_CornerCount;
   AddCorners(bending ? m_Sliced.Find(mesh, *bending) : mesh, {}, tint);
   Vector2 low = mesh.GetBounds().Min().XY(), size = mesh.GetBounds().Size().XY();
   Vector2 perUnit(size.X > 0 ? 1 / size.X : 0, size.Y > 0 ? 1 / size.Y : 0);
+  const Color *top = paint.FindColor("_TopColor"), *bottom = paint.FindColor("_BottomColor");
   for (Corner& corner : std::span(m_Corners).subspan(first, m_CornerCount - first)) {
     if (needsPlaces) corner.Place = (corner.Position.XY() - low) * perUnit;
+    if (isGradient)
+      corner.Color =
+          Tint(Color::Lerp(bottom ? *bottom : Color(), top ? *top : Color(), corner.Place.Y))(corner.Color);
     corner.Position = placement.Point(bending ? bending->Apply(corner.Position) : corner.Position);
   }
 }
@@ -231,8 +239,13 @@ void MeshBatch::AddCorners(const Mesh& mesh, const Matrix4& placement, Color tin
     for (size_t i = colored; i < count; ++i) corners[i].Color = {};
   } else {
     Tint apply(tint);
-    for (size_t i = 0; i < colored; ++i) corners[i].Color = apply(colors[i]);
-    for (size_t i = colored; i < count; ++i) corners[i].Color = apply({});
+    // Flat shapes have one colour for many corners.
+    Color32 plain, tinted = apply(plain);
+    for (size_t i = 0; i < count; ++i) {
+      const Color32 color = i < colored ? colors[i] : Color32();
+      if (color != plain) tinted = apply(plain = color);
+      corners[i].Color = tinted;
+    }
   }
   size_t placed = std::min(places.size(), count);
   for (size_t i = 0; i < placed; ++i) corners[i].Place = places[i];

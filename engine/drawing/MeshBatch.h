@@ -77,7 +77,7 @@ class MeshBatch {
   // Takes the outermost mask, drawn by that run, out of the stencil: much less work than clearing all of it.
   void EraseMask(size_t run) const;
   void DrawTriangles(size_t run) const;
-  // Bends the mesh, and gives it texture places, where the paint asks for that.
+  // Bends and shades the mesh, and gives it texture places, where the paint asks for that.
   void AddPainted(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint);
   // For what is added next. Answers what the paint multiplies its colours by.
   Color Use(const Paint& paint);

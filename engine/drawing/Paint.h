@@ -23,6 +23,7 @@ class Paint {
     return m_Texture ? "Textured" : "VertexColor";
   }
   BendKind GetBend() const { return m_Material ? m_Material->GetBend() : BendKind::None; }
+  bool IsGradient() const { return m_Material && m_Material->IsGradient(); }
   const Renderer* GetMask() const { return m_Mask; }
   float GetOpacity() const { return m_Opacity; }
   const Color* FindColor(std::string_view name) const { return Find(name, &MaterialProperties::FindColor); }

@@ -4,11 +4,6 @@
 namespace Engine {
 namespace {
 
-const ShaderSource s_Gradient("Gradient", R"(
-uniform vec4 _TopColor, _BottomColor;
-vec4 GetColor() { return MeshColor * mix(_BottomColor, _TopColor, Place.y); }
-)");
-
 // Each column of the texture is a gradient from the bottom up; the progress goes from the first to the last.
 const ShaderSource s_Ramp("Ramp", R"(
 uniform sampler2D _MainTex;

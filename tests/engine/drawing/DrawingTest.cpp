@@ -180,12 +180,12 @@ TEST_F(DrawingTest, GradientsRampsAndBeamsSpanAMeshWithoutTexturePlaces) {
       for (auto part : {&Color32::R, &Color32::G, &Color32::B})
         EXPECT_NEAR(colors.at(i).*part, expected[i].*part, 10) << sky.GetMaterial()->GetShader() << " " << i;
   };
-  Paint(sky, R"({"Shader": "Gradient", "Properties": {"_TopColor": "#ff0000", "_BottomColor": "#0000ff"}})");
+  Paint(sky, R"({"IsGradient": true, "Properties": {"_TopColor": "#ff0000", "_BottomColor": "#0000ff"}})");
   expectColors({{0, 0.95f}, {0, -0.95f}}, {Red, Blue});
 
   auto& ramp = AssetStore::Get().Create<Texture>();
   ramp.SetPixels(3, 2, {Black, Green, Black, Black, Red, Blue});
-  Paint(sky, R"({"Shader": "Ramp", "Properties": {"_Progress": 0.75}})");
+  Paint(sky, R"({"IsGradient": false, "Shader": "Ramp", "Properties": {"_Progress": 0.75}})");
   sky.GetOverrides().SetTexture("_MainTex", &ramp);
   expectColors({{0, 0.95f}, {0, -0.95f}}, {{128, 0, 128}, {0, 128, 0}});
 
