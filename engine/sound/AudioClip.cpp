@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Fields.h"
+#include "engine/sound/SoundSystem.h"
 
 namespace Engine {
 
@@ -15,8 +16,10 @@ void AudioClip::SetSamples(int rate, int channels, std::vector<int16_t> samples)
 
 bool AudioClip::ReadData(std::span<const uint8_t> data) {
   std::shared_ptr<const SoundData> sound = SampleReader::ReadVorbis(data);
-  if (sound) m_Data = sound;
-  return sound != nullptr;
+  if (!sound) return false;
+  m_Data = sound;
+  SoundSystem::Get().Prepare(*this);
+  return true;
 }
 
 }  // namespace Engine

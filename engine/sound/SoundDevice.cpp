@@ -5,10 +5,12 @@
 #include <AL/alext.h>
 #include <dlfcn.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 #include <limits>
 
+#include "engine/assets/BackgroundJob.h"
 #include "engine/core/Math.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Seam.h"
@@ -52,7 +54,7 @@ std::unique_ptr<SoundDevice> SoundDevice::OpenCard() {
   // Left is left, also in headphones. Many sounds at once get quieter instead of harsh.
   const ALCint attributes[] = {
       ALC_MONO_SOURCES, ChannelCount, ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
-  std::unique_ptr<SoundDevice> result(new SoundDevice(device, attributes));
+  std::unique_ptr<SoundDevice> result(new SoundDevice(device, attributes, true));
   return result->m_Api->Context ? std::move(result) : nullptr;
 }
 
@@ -69,11 +71,12 @@ std::unique_ptr<SoundDevice> SoundDevice::OpenMemory(bool hasLimiter) {
       ALC_OUTPUT_LIMITER_SOFT, hasLimiter,
                                // clang-format on
                                0};
-  std::unique_ptr<SoundDevice> result(new SoundDevice(device, attributes));
+  std::unique_ptr<SoundDevice> result(new SoundDevice(device, attributes, false));
   return result->m_Api->Context ? std::move(result) : nullptr;
 }
 
-SoundDevice::SoundDevice(void* handle, const int* attributes) : m_Api(std::make_unique<Api>()) {
+SoundDevice::SoundDevice(void* handle, const int* attributes, bool isCard)
+    : m_Api(std::make_unique<Api>()), m_IsCard(isCard) {
   auto* device = static_cast<ALCdevice*>(handle);
   *m_Api = {device, alcCreateContext(device, attributes),
             Find<LPALCRENDERSAMPLESSOFT>(device, "alcRenderSamplesSOFT"),
@@ -116,10 +119,17 @@ unsigned SoundDevice::Start(AudioClip& clip, int frame, const SoundSettings& set
     m_Streams.try_emplace(channel, channel, clip.GetData(), frame, settings.IsLoop);
     return channel;
   }
-  alSourcei(channel, AL_BUFFER, static_cast<ALint>(GetBuffer(clip).Name));
-  alSourcei(channel, AL_SAMPLE_OFFSET, frame);
-  alSourcePlay(channel);
+  if (const Late late{channel, clip.GetData(), frame}; !TryStarting(late)) m_Late.push_back(late);
   return channel;
+}
+
+bool SoundDevice::TryStarting(const Late& late) {
+  const Buffer* buffer = FindBuffer(late.Sound);
+  if (!buffer) return false;
+  alSourcei(late.Channel, AL_BUFFER, static_cast<ALint>(buffer->Name));
+  alSourcei(late.Channel, AL_SAMPLE_OFFSET, late.Frame);
+  alSourcePlay(late.Channel);
+  return true;
 }
 
 void SoundDevice::Change(unsigned channel, const SoundSettings& settings) {
@@ -146,6 +156,7 @@ void SoundDevice::Cut(unsigned channel) {
 
 void SoundDevice::CutAtOnce(unsigned channel) {
   m_Streams.erase(channel);
+  std::erase_if(m_Late, [=](const Late& late) { return late.Channel == channel; });
   alSourceStop(channel);
   alSourcei(channel, AL_BUFFER, 0);
   m_FreeChannels.push_back(channel);
@@ -158,11 +169,13 @@ void SoundDevice::PlayToEnd(unsigned channel) {
 
 void SoundDevice::Update(double seconds) {
   for (auto& [channel, stream] : m_Streams) stream.Feed();
+  std::erase_if(m_Late, [&](const Late& late) { return TryStarting(late); });
   std::erase_if(m_Ending, [&](Ending& ending) {
     ALint state;
     alGetSourcei(ending.Channel, AL_SOURCE_STATE, &state);
     ending.SecondsLeft -= seconds;
-    if (state == AL_PLAYING && ending.SecondsLeft > 0) return false;
+    const bool isLate = std::ranges::find(m_Late, ending.Channel, &Late::Channel) != m_Late.end();
+    if ((state == AL_PLAYING || isLate) && ending.SecondsLeft > 0) return false;
     CutAtOnce(ending.Channel);
     return true;
   });
@@ -177,9 +190,10 @@ size_t SoundDevice::GetFrame(unsigned channel) {
   return static_cast<size_t>(frame);
 }
 
-float SoundDevice::GetPower(AudioClip& clip, size_t frame) {
-  if (IsStreamed(clip)) return 0;
-  const std::vector<float>& powers = GetBuffer(clip).Powers;
+float SoundDevice::GetPower(const AudioClip& clip, size_t frame) {
+  const Buffer* buffer = IsStreamed(clip) ? nullptr : FindBuffer(clip.GetData());
+  if (!buffer) return 0;
+  const std::vector<float>& powers = buffer->Powers;
   // The next stretch counts too, as it will have begun before anybody asks again.
   const size_t now = frame / PowerFrames;
   return now + 1 < powers.size() ? std::max(powers[now], powers[now + 1]) : 0;
@@ -190,27 +204,48 @@ SoundStream* SoundDevice::FindStream(unsigned channel) {
   return found == m_Streams.end() ? nullptr : &found->second;
 }
 
-const SoundDevice::Buffer& SoundDevice::GetBuffer(AudioClip& clip) {
-  const std::shared_ptr<const SoundData>& sound = clip.GetData();
-  if (auto known = m_Buffers.find(sound); known != m_Buffers.end()) return known->second;
-  DropUnusedBuffers();
-  std::vector<int16_t> samples(sound->FrameCount * static_cast<size_t>(sound->Channels));
+void SoundDevice::Prepare(const AudioClip& clip) {
+  if (!IsStreamed(clip)) AddBuffer(clip.GetData());
+}
+
+void SoundDevice::Decode(const std::shared_ptr<const SoundData>& sound, Decoded& result) {
+  std::vector<int16_t>& samples = result.Samples;
+  samples.resize(sound->FrameCount * static_cast<size_t>(sound->Channels));
   SampleReader(sound).Read(samples);
   CloseSeam(*sound, samples, samples);
-  Buffer& buffer = m_Buffers[sound];
-  alGenBuffers(1, &buffer.Name);
-  FillSoundBuffer(buffer.Name, *sound, samples);
   const size_t stretch = PowerFrames * static_cast<size_t>(sound->Channels);
-  buffer.Powers.resize(samples.size() / stretch + 2);
+  result.Powers.resize(samples.size() / stretch + 2);
   for (size_t i = 0; i < samples.size(); ++i)
-    buffer.Powers[i / stretch] +=
+    result.Powers[i / stretch] +=
         static_cast<float>(samples[i] * samples[i]) / (0x1p30f * static_cast<float>(stretch));
+}
+
+SoundDevice::Buffer& SoundDevice::AddBuffer(const std::shared_ptr<const SoundData>& sound) {
+  if (auto known = m_Buffers.find(sound); known != m_Buffers.end()) return known->second;
+  DropUnusedBuffers();
+  Buffer& buffer = m_Buffers[sound];
+  buffer.Result = std::make_shared<Decoded>();
+  buffer.Decoding = BackgroundJob::Start([sound, result = buffer.Result] { Decode(sound, *result); });
   return buffer;
+}
+
+const SoundDevice::Buffer* SoundDevice::FindBuffer(const std::shared_ptr<const SoundData>& sound) {
+  Buffer& buffer = AddBuffer(sound);
+  if (!buffer.Decoding) return &buffer;
+  if (m_IsCard && !buffer.Decoding->IsDone()) return nullptr;
+  buffer.Decoding->Wait();
+  alGenBuffers(1, &buffer.Name);
+  FillSoundBuffer(buffer.Name, *sound, buffer.Result->Samples);
+  buffer.Powers = std::move(buffer.Result->Powers);
+  buffer.Decoding.reset();
+  buffer.Result.reset();
+  return &buffer;
 }
 
 void SoundDevice::DropUnusedBuffers() {
   std::erase_if(m_Buffers, [](const auto& entry) {
     if (!entry.first.expired()) return false;
+    if (entry.second.Decoding) return true;
     // One that still sounds cannot go yet.
     alGetError();
     alDeleteBuffers(1, &entry.second.Name);

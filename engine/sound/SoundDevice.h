@@ -11,6 +11,7 @@
 namespace Engine {
 
 class AudioClip;
+class BackgroundJob;
 
 // How a sound is to be heard.
 struct SoundSettings {
@@ -19,7 +20,7 @@ struct SoundSettings {
 };
 
 // Mixes sounds, on the sound card by itself or in memory when told to. It has a fixed number of channels,
-// each for one sound. There is one device at a time. A short sound is decoded when it is first heard, and
+// each for one sound. There is one device at a time. A short sound is decoded once, on another thread, and
 // kept for as long as its clip is; a long one is streamed.
 class SoundDevice {
  public:
@@ -36,7 +37,11 @@ class SoundDevice {
   SoundDevice(const SoundDevice&) = delete;
   SoundDevice& operator=(const SoundDevice&) = delete;
 
-  // Plays a clip from one of its sample frames on. The answer is the channel, or 0 when none is free.
+  // Decodes a clip beside the frames that follow, so that it is ready when it is to be heard.
+  void Prepare(const AudioClip& clip);
+  // Plays a clip from one of its sample frames on. The answer is the channel, or 0 when none is free. On the
+  // sound card one that is not decoded yet begins some frames late; in memory it is waited for, so that a
+  // recording repeats exactly.
   unsigned Start(AudioClip& clip, int frame, const SoundSettings& settings);
   void Change(unsigned channel, const SoundSettings& settings);
   // All of these free the channel. Cut ends the sound softly, in an instant.
@@ -46,7 +51,7 @@ class SoundDevice {
   // The sample frame of its clip that a channel plays next.
   size_t GetFrame(unsigned channel);
   // The mean square of the samples about that frame, full scale being 1. 0 for a clip that is streamed.
-  float GetPower(AudioClip& clip, size_t frame);
+  float GetPower(const AudioClip& clip, size_t frame);
   // Once a frame.
   void Update(double seconds);
 
@@ -63,24 +68,44 @@ class SoundDevice {
     unsigned Channel;
     double SecondsLeft;
   };
-  struct Buffer {
-    unsigned Name = 0;
+  struct Decoded {
+    std::vector<int16_t> Samples;
     // For each stretch of PowerFrames.
     std::vector<float> Powers;
   };
+  struct Buffer {
+    unsigned Name = 0;
+    std::vector<float> Powers;
+    // Both are null once the device has the samples.
+    std::shared_ptr<BackgroundJob> Decoding;
+    std::shared_ptr<Decoded> Result;
+  };
+  // A channel whose sound is still being decoded.
+  struct Late {
+    unsigned Channel;
+    std::shared_ptr<const SoundData> Sound;
+    int Frame;
+  };
   struct Api;
 
-  SoundDevice(void* device, const int* attributes);
+  SoundDevice(void* device, const int* attributes, bool isCard);
   unsigned TakeChannel();
-  const Buffer& GetBuffer(AudioClip& clip);
+  static void Decode(const std::shared_ptr<const SoundData>& sound, Decoded& result);
+  Buffer& AddBuffer(const std::shared_ptr<const SoundData>& sound);
+  // Null while it is being decoded.
+  const Buffer* FindBuffer(const std::shared_ptr<const SoundData>& sound);
+  // False when it must wait.
+  bool TryStarting(const Late& late);
   void DropUnusedBuffers();
   SoundStream* FindStream(unsigned channel);
 
   std::unique_ptr<Api> m_Api;
+  bool m_IsCard;
   std::vector<unsigned> m_FreeChannels;
   size_t m_UsedChannelCount = 0;
   std::vector<Ending> m_Ending;
-  // The short sounds, decoded.
+  std::vector<Late> m_Late;
+  // The short sounds.
   std::map<std::weak_ptr<const SoundData>, Buffer, std::owner_less<>> m_Buffers;
   // By their channels.
   std::map<unsigned, SoundStream> m_Streams;

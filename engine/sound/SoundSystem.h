@@ -39,6 +39,11 @@ class SoundSystem final : public WorldSystem {
   float GetVolume() const { return m_Volume; }
   void SetVolume(float volume);
 
+  // For a clip that was loaded, and will be heard before long.
+  void Prepare(const AudioClip& clip) {
+    if (m_Device) m_Device->Prepare(clip);
+  }
+
   // For AudioSource. All but Play take a source that has a voice.
   void Play(AudioSource& source);
   void Pause(AudioSource& source);
