@@ -314,7 +314,10 @@ void DrawingSystem::RaiseAfterCameras() {
 void DrawingSystem::OnFrameEnd() {
   m_Screens.clear();
   if (!m_DueReceivers.empty()) GivePictures();
-  if (IsWindowDrawn()) m_Graphics->Device.Present();
+  if (!IsWindowDrawn()) return;
+  m_Graphics->Device.Present();
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  m_Graphics->Batch.PrepareNextShader();
 }
 
 void DrawingSystem::Render(Camera& camera) {

@@ -290,6 +290,34 @@ void MeshBatch::SoftenEdges(const Matrix4& sceneToScreen, float width) {
   std::ranges::copy(soft, m_Indices.begin());
 }
 
+void MeshBatch::PrepareNextShader() {
+  struct Use {
+    const char* Shader;
+    Masking Masked;
+    bool IsBlended = true;
+  };
+  constexpr Masking mask{0, true}, masked{1, false};
+  // Nothing at first, for the first picture should be there soon. It takes the shaders that are missing here.
+  static const std::vector<Use> s_Portions[] = {
+      {},
+      {{"Textured", {}}},
+      {{"Beacon", {}}},
+      {{"VertexColor", mask}, {"VertexColor", masked}},
+      {{"VertexColor", mask}, {"VertexColor", masked, false}, {"VertexColor", mask}}};
+  if (m_PreparedCount == std::size(s_Portions)) return;
+  Clear();
+  MakeRoom(m_Corners, m_CornerCount = 1);
+  for (const auto& [name, masking, isBlended] : s_Portions[m_PreparedCount++]) {
+    const Shader& shader = m_Shaders.Find(name);
+    m_Runs.push_back({&shader, m_Values.size(), m_IndexCount, masking, isBlended});
+    m_Values.resize(m_Values.size() + shader.Properties.size(), {{}, m_Textures.Find(nullptr)});
+    // A triangle without an area.
+    MakeRoom(m_Indices, m_IndexCount + 3);
+    for (int i = 0; i < 3; ++i) m_Indices[m_IndexCount++] = 0;
+  }
+  Draw({});
+}
+
 void MeshBatch::Draw(const Matrix4& sceneToScreen) {
   // Colours come multiplied by alpha, so this adds up the alpha channel rightly too.
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

@@ -44,6 +44,10 @@ class MeshBatch {
   void SoftenEdges(const Matrix4& sceneToScreen, float width);
   // Draws what was added into the bound framebuffer.
   void Draw(const Matrix4& sceneToScreen);
+  // A driver compiles a shader when it is first used, anew for blending and for masks, and a software
+  // renderer takes up to a tenth of a second for it. Called after each picture of the window, this has it
+  // done in small portions while the app starts.
+  void PrepareNextShader();
   TextureMemory& GetTextures() { return m_Textures; }
   // Frees what it keeps for textures and meshes that have gone.
   void ReleaseUnused();
@@ -97,6 +101,7 @@ class MeshBatch {
   std::vector<Run> m_Runs, m_HardRuns;
   SoftEdges m_SoftEdges;
   std::vector<Value> m_Values;
+  size_t m_PreparedCount = 0;
   // Of the last mesh that was added.
   const Renderer* m_Mask = nullptr;
   Masking m_Masking;

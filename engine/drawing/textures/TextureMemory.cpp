@@ -5,13 +5,35 @@
 #include "engine/core/Log.h"
 
 namespace Engine {
+namespace {
+
+// The next mipmap level. The driver could make it too, but a software renderer takes a tenth of a second to
+// compile that.
+void Halve(std::vector<Color32>& pixels, int& width, int& height) {
+  const int fullWidth = width, right = width > 1, above = height > 1 ? width : 0;
+  width = std::max(width / 2, 1);
+  height = std::max(height / 2, 1);
+  Color32* half = pixels.data();
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x) {
+      // In place: what is written was read before.
+      const Color32* p = pixels.data() + 2 * (y * fullWidth + x);
+      auto mix = [&](uint8_t Color32::*part) {
+        return static_cast<uint8_t>(
+            (p->*part + p[right].*part + p[above].*part + p[above + right].*part + 2) / 4);
+      };
+      *half++ = {mix(&Color32::R), mix(&Color32::G), mix(&Color32::B), mix(&Color32::A)};
+    }
+}
+
+}  // namespace
 
 TextureMemory::TextureMemory() {
   glGenTextures(1, &m_White);
-  glBindTexture(GL_TEXTURE_2D, m_White);
-  const Color32 white;
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &white);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+  // Made like any other, with a mipmap, so that what a driver compiles for one serves for all.
+  const auto white = Make<Texture>();
+  white->SetPixels(2, 2, std::vector<Color32>(4));
+  Upload(m_White, *white);
 }
 
 TextureMemory::~TextureMemory() {
@@ -26,12 +48,15 @@ void TextureMemory::Upload(uint32_t name, const Texture& texture) {
     p = {multiply(p.R), multiply(p.G), multiply(p.B), p.A};
   }
   glBindTexture(GL_TEXTURE_2D, name);
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.GetWidth(), texture.GetHeight(), 0, GL_RGBA,
-               GL_UNSIGNED_BYTE, pixels.data());
+  int width = texture.GetWidth(), height = texture.GetHeight();
+  for (int level = 0;; ++level) {
+    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    if (width == 1 && height == 1) break;
+    Halve(pixels, width, height);
+  }
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 uint32_t TextureMemory::Find(const Texture* texture) {
