@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-// A recorded sound of one or two channels. One from a file stays compressed until it is heard.
+// A recorded sound of one or two channels. One from a file stays compressed; the SoundDevice decodes it.
 class AudioClip final : public Asset {
  public:
   int GetRate() const { return m_Data->Rate; }

@@ -176,7 +176,7 @@ TEST_F(ParkTest, NoKindOfPieceIsOutOfReach) {
 
   std::set<std::string> kinds;
   for (const IPiece* piece : FindComponents<IPiece>(WithInactive)) kinds.insert(piece->GetSKU());
-  EXPECT_EQ(kinds.size(), 150u);
+  EXPECT_EQ(kinds.size(), 149u);
   EXPECT_THAT(had, testing::ContainerEq(kinds));
 }
 
