@@ -12,6 +12,8 @@ namespace {
 
 // No area reaches farther from its socket to the side.
 constexpr Vector2 SearchReach{8, 8};
+// When the finger is about as near to both, the piece itself decides.
+constexpr float DoubtMargin = 0.4f;
 
 }  // namespace
 
@@ -38,7 +40,8 @@ Socket* FingerPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
   }
   if (!nearest) return nullptr;
   Socket* other = m_Snapping->GetAcceptingSocket(piece);
-  return other && (other->GetPosition() - *finger).LengthSquared() < least ? other : nearest;
+  return other && (other->GetPosition() - *finger).Length() < std::sqrt(least) + DoubtMargin ? other
+                                                                                             : nearest;
 }
 
 float FingerPieceAcceptor::CalculateSqrDistance(Socket& socket, Vector2 finger) const {

@@ -6,8 +6,8 @@ namespace KippoPlayset::Sockets {
 
 // Offers a piece the place under the finger that lets it go, wherever the finger holds it: a child aims with
 // the finger, and an animal held by its head hangs far below. It works on the sockets of the map on its
-// object, by the rules of the SnappingPieceAcceptor there. If the piece itself lies nearer to one that the
-// latter would offer, as a hat on a head does, that one wins.
+// object, by the rules of the SnappingPieceAcceptor there. If that would offer one that the finger is on as
+// well, such as the head under a hat, that one wins.
 class FingerPieceAcceptor final : public PieceAcceptor {
  public:
   static void Declare(Engine::ClassBuilder& c);
