@@ -181,7 +181,7 @@ TEST_F(AnalyticsTest, AFailedThreadIsOneCrashAtTheNextStartAndLaterExceptionsGoO
   const Json &crash = sent.begin()->second, &exception = sent.rbegin()->second;
   EXPECT_EQ(crash["Exception Type"], "out_of_range");
   EXPECT_EQ(crash["Exception Message"], message);
-  EXPECT_THAT(crash["Exception StackTrace"].AsText(), testing::MatchesRegex("[^/]+"));
+  EXPECT_THAT(crash["Exception StackTrace"].AsText(), testing::MatchesRegex("[^/]+AnalyticsTest.cpp:[^/]+"));
   EXPECT_EQ(crash["App Name"], "ZimbleGooglePlay");
   EXPECT_EQ(exception["Exception Type"], "std::runtime_error: near");
   EXPECT_EQ(exception["Exception Message"], "Exception");

@@ -11,7 +11,6 @@
 #include "biz/DebugUtil.h"
 #include "biz/native/PromoWebView.h"
 #include "biz/native/StoredIdentifier.h"
-#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Folders.h"
 #include "engine/device/Network.h"
@@ -35,11 +34,13 @@ KippoLocalization::Data GetDeviceLocale() {
   return KippoLocalization::Data(LocaleProvider::GetLocaleIdentifier(device));
 }
 
-// What the machine's firmware tells of it (DMI).
-std::string ReadFirmwareFact(const std::string& name) {
-  std::string fact = Files::Read("/sys/class/dmi/id/" + name).value_or("");
-  return fact.substr(0, fact.find('\n'));
+std::string ReadFirstLine(const std::string& file) {
+  std::string text = Files::Read(file).value_or("");
+  return text.substr(0, text.find('\n'));
 }
+
+// What the machine's firmware tells of it (DMI).
+std::string ReadFirmwareFact(const std::string& name) { return ReadFirstLine("/sys/class/dmi/id/" + name); }
 
 // The names of desktop entries are those of the apps: "org.example.Frog.desktop".
 std::set<std::string, std::less<>> FindInstalledApps() {
@@ -55,16 +56,17 @@ std::set<std::string, std::less<>> FindInstalledApps() {
 // The name of the zone whose rules the file holds.
 std::string FindZoneOf(std::filesystem::path file) {
   constexpr std::string_view Folder = "/zoneinfo/";
+  constexpr int MostLinks = 8;
   // No further than needed: in that folder, old names are links to others.
   std::error_code isNoLink;
-  while (!isNoLink) {
+  for (int i = 0; i < MostLinks && !isNoLink; ++i) {
     const std::string path = file;
     if (size_t start = path.find(Folder); start != path.npos) return path.substr(start + Folder.size());
     file = std::filesystem::read_symlink(file, isNoLink);
   }
   // A copy.
-  const std::string name = Files::Read("/etc/timezone").value_or("");
-  return name.empty() ? UCAL_UNKNOWN_ZONE_ID : name.substr(0, name.find('\n'));
+  const std::string name = ReadFirstLine("/etc/timezone");
+  return name.empty() ? UCAL_UNKNOWN_ZONE_ID : name;
 }
 
 }  // namespace
