@@ -39,6 +39,21 @@ void HandleWindowEvent(World& world, const SDL_WindowEvent& event) {
   }
 }
 
+void HandleFinger(const SDL_TouchFingerEvent& finger) {
+  InputSystem& input = InputSystem::Get();
+  const Vector2 place = GetPlace(finger);
+  if (finger.touchId == SDL_MOUSE_TOUCHID) {
+    input.MouseMove(place);
+    if (finger.type != SDL_FINGERMOTION) input.MouseButton(finger.type == SDL_FINGERDOWN);
+  } else if (finger.type == SDL_FINGERDOWN) {
+    input.FingerDown(finger.fingerId, place);
+  } else if (finger.type == SDL_FINGERMOTION) {
+    input.FingerMove(finger.fingerId, place);
+  } else {
+    input.FingerUp(finger.fingerId, place);
+  }
+}
+
 void HandleEvent(World& world, const SDL_Event& event) {
   InputSystem& input = InputSystem::Get();
   switch (event.type) {
@@ -49,24 +64,9 @@ void HandleEvent(World& world, const SDL_Event& event) {
       HandleWindowEvent(world, event.window);
       break;
     case SDL_FINGERDOWN:
-      if (event.tfinger.touchId == SDL_MOUSE_TOUCHID) {
-        input.MouseMove(GetPlace(event.tfinger));
-        input.MouseButton(true);
-        break;
-      }
-      input.FingerDown(event.tfinger.fingerId, GetPlace(event.tfinger));
-      break;
     case SDL_FINGERMOTION:
-      if (event.tfinger.touchId == SDL_MOUSE_TOUCHID) break;
-      input.FingerMove(event.tfinger.fingerId, GetPlace(event.tfinger));
-      break;
     case SDL_FINGERUP:
-      if (event.tfinger.touchId == SDL_MOUSE_TOUCHID) {
-        input.MouseMove(GetPlace(event.tfinger));
-        input.MouseButton(false);
-        break;
-      }
-      input.FingerUp(event.tfinger.fingerId, GetPlace(event.tfinger));
+      HandleFinger(event.tfinger);
       break;
     case SDL_MOUSEMOTION:
       input.MouseMove(GetMousePlace(event.motion.windowID, event.motion.x, event.motion.y));
