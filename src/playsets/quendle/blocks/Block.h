@@ -35,7 +35,7 @@ class Block final : public Engine::Component,
   Engine::Event<Block&, BuildingSpot&> OnAddedToBuildingSpot, OnRemovedFromBuildingSpot;
 
   // That of the drag model.
-  Moveable* GetMoveable() const override { return m_Moveable.Get(); }
+  Moveable* GetMoveable() const override { return &*m_Moveable; }
   Grabbable* GetGrabbable() const override { return m_Grabbable.Get(); }
   Grids::Griddable& GetGriddable() const override { return *m_Griddable; }
   BlockViewController& GetViewController() const override { return *m_BlockViewController; }

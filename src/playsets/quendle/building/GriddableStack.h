@@ -28,7 +28,7 @@ class GriddableStack final : public Engine::Component, public virtual KippoPlays
   Engine::Event<IGriddable&> OnSplitStack;
   Engine::Event<GriddableStack&> OnAligned, OnUnaligned;
 
-  Moveable* GetMoveable() const override { return m_Moveable.Get(); }
+  Moveable* GetMoveable() const override { return &*m_Moveable; }
   Grabbable* GetGrabbable() const override { return m_Grabbable.Get(); }
   Moveable& GetAlignment() const { return *m_Alignment; }
   GridController& GetGridController() const {

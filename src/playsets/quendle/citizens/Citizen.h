@@ -24,7 +24,7 @@ class Citizen final : public Engine::Component, public virtual Grids::IGriddable
   // Each frame while it is held in the air, with the door in reach or null.
   Engine::Event<Citizen&, CitizenAcceptor*> OnDraggedOver;
 
-  Moveable* GetMoveable() const override { return m_Moveable.Get(); }
+  Moveable* GetMoveable() const override { return &*m_Moveable; }
   Grabbable* GetGrabbable() const override { return m_Grabbable.Get(); }
   Grids::Griddable& GetGriddable() const override { return *m_Griddable; }
   CitizenViewController& GetViewController() const override { return *m_View; }

@@ -11,7 +11,7 @@ class MenuBarItemShadow final : public Engine::Component,
                                 public virtual Components::IScalable {
  public:
   Components::Fadable* GetFadable() const override { return m_Fadable.Get(); }
-  Components::Scalable* GetScalable() const override { return m_Scalable.Get(); }
+  Components::Scalable* GetScalable() const override { return &*m_Scalable; }
 
  private:
   Engine::InChildren<Components::Fadable> m_Fadable{this};

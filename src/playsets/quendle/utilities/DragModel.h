@@ -10,7 +10,7 @@ class DragModel final : public Engine::Component, public virtual KippoPlayset::C
   Engine::Event<DragModel&> OnMoved, OnGrabbed, OnReleased;
 
   Grabbable* GetGrabbable() const override { return m_Grabbable.Get(); }
-  Moveable* GetMoveable() const override { return m_Moveable.Get(); }
+  Moveable* GetMoveable() const override { return &*m_Moveable; }
 
   void OnEnable() override;
 

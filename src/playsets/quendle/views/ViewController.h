@@ -12,9 +12,9 @@ class ViewController : public Engine::Component,
                        public virtual IFadable,
                        public virtual IScalable {
  public:
-  Moveable* GetMoveable() const override { return m_Moveable.Get(); }
+  Moveable* GetMoveable() const override { return &*m_Moveable; }
   Fadable* GetFadable() const override { return m_Fadable.Get(); }
-  Scalable* GetScalable() const override { return m_Scalable.Get(); }
+  Scalable* GetScalable() const override { return &*m_Scalable; }
 
  private:
   Engine::InChildren<Moveable> m_Moveable{this};
