@@ -255,6 +255,11 @@ std::string FillWithTexts(std::string png) {
 }
 
 TEST_F(TitleServicesTest, NoAnswerHoldsUpAFrame) {
+#ifdef __SANITIZE_ADDRESS__
+  constexpr double LongestSeconds = 1;
+#else
+  constexpr double LongestSeconds = 0.1;
+#endif
   auto fill = [](size_t size, auto makeNext) {
     std::string text;
     for (int i = 0; text.size() < size; ++i) text += makeNext(i);
@@ -289,7 +294,7 @@ TEST_F(TitleServicesTest, NoAnswerHoldsUpAFrame) {
       Run(1);
       longest = std::max(longest, getTime() - start);
     }
-    EXPECT_LT(longest, 0.1) << path << " " << body.substr(0, 20);
+    EXPECT_LT(longest, LongestSeconds) << path << " " << body.substr(0, 20);
     EXPECT_THAT(Biz().GetService()->GetError() + ThePromo().GetError(), StartsWith(error));
     EXPECT_EQ(Tile().GetSceneObject().IsActive(), error.empty());
   }
