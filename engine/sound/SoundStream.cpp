@@ -45,7 +45,8 @@ void SoundStream::Feed() {
     std::iter_swap(std::ranges::find(m_Buffers, heard), m_Buffers.begin() + m_FreeCount++);
     m_QueueFrame += BufferFrames;
   }
-  while (m_FreeCount > 0 && Queue(m_Buffers[m_FreeCount - 1])) --m_FreeCount;
+  // Few at a time, so that a start is spread over some frames.
+  for (int i = 0; i < 3 && m_FreeCount > 0 && Queue(m_Buffers[m_FreeCount - 1]); ++i) --m_FreeCount;
   // It has not begun, or ran dry during a long frame.
   if (state != AL_PLAYING && m_FreeCount < m_Buffers.size()) alSourcePlay(m_Channel);
 }
