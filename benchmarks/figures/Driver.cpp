@@ -17,7 +17,7 @@ void PassOn(const char* name, Arguments... arguments) {
 
 }  // namespace
 
-void Figures::Driver::LeaveOut() { s_IsLeftOut = true; }
+void Figures::Driver::LeaveOut(bool isLeftOut) { s_IsLeftOut = isLeftOut; }
 size_t Figures::Driver::GetLeftOutTriangles() { return s_Triangles; }
 
 void glDrawElements(GLenum mode, GLsizei count, GLenum type, const void* indices) {

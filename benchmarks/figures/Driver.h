@@ -6,8 +6,8 @@
 // interposition).
 namespace Figures::Driver {
 
-// From now on nothing is drawn or shown: what a frame still costs is the app's own.
-void LeaveOut();
+// While it is left out nothing is drawn or shown: what a frame still costs is the app's own.
+void LeaveOut(bool isLeftOut);
 size_t GetLeftOutTriangles();
 
 }  // namespace Figures::Driver

@@ -10,16 +10,21 @@
 #include <filesystem>
 
 #include "benchmarks/figures/Visit.h"
+#include "engine/core/Format.h"
 
 namespace Figures {
 namespace {
 
 // One line for each scene of a playset that is worth watching.
 constexpr Place Places[] = {
-    {"scenes/glimmet/park", 0.1f},     {"scenes/quendle/town", 0.27f, "grow-town", "300"},
-    {"scenes/vimmel/terminal", 0.03f}, {"scenes/kestrow/map", 0.96f},
-    {"scenes/kestrow/garage", 0.4f},   {"scenes/kestrow/driving", 0.1f, "get-in"},
-    {"scenes/kestrow/wash", 0.8f},     {"scenes/kestrow/packing", 0.05f},
+    {"scenes/glimmet/park", 0.1f, nullptr, "", "night"},
+    {"scenes/quendle/town", 0.27f, "grow-town", "300"},
+    {"scenes/vimmel/terminal", 0.03f},
+    {"scenes/kestrow/map", 0.96f},
+    {"scenes/kestrow/garage", 0.4f},
+    {"scenes/kestrow/driving", 0.1f, "get-in", "", "full-gas"},
+    {"scenes/kestrow/wash", 0.8f},
+    {"scenes/kestrow/packing", 0.05f},
     {"scenes/kestrow/fuel", 0.6f},
 };
 
@@ -100,6 +105,13 @@ bool PrintTable(std::string_view filter) {
     print("triangles in such a frame, with their rims", seen.Triangles, "");
     print("frames a second in a window *", seen.FramesPerSecond, "");
     print("pictures a second in a window *", seen.PicturesPerSecond, "");
+    if (place.Event) {
+      const Measures played = MeasureApart(MeasureOpenPlay, place);
+      print("longest frame of open play, without the driver", played.LongestFrameMilliseconds, "ms", 8);
+      print("processor time for a picture, with the driver", played.PictureMilliseconds, "ms");
+      print(Engine::Format("the same after \"{0}\"", place.Event).c_str(), played.LaterPictureMilliseconds,
+            "ms");
+    }
     print("peak memory without a window", MeasureApart(PlayWithoutWindow, place).PeakMegabytes, "MB", 150);
   }
   std::filesystem::remove_all(data);

@@ -27,6 +27,12 @@ using namespace Engine;
 namespace Figures {
 namespace {
 
+void Call(const char* name, const std::vector<std::string>& words) {
+  const PlayFunction::Function function = PlayFunction::Find(name);
+  if (const std::string problem = function ? function(words) : "it has no such function"; !problem.empty())
+    throw std::runtime_error(problem);
+}
+
 // Answers the seconds that the playset's bundles and its first scene took; for a later scene, those from the
 // first until that one is ready.
 double Enter(const Place& place, const std::function<void()>& runFrame) {
@@ -56,12 +62,7 @@ double Enter(const Place& place, const std::function<void()>& runFrame) {
     s_End = GetSeconds(CLOCK_MONOTONIC);
   }
   if (scenes.GetCurrentScene() != scene) throw std::runtime_error("it did not open");
-  if (place.SetUp) {
-    const PlayFunction::Function setUp = PlayFunction::Find(place.SetUp);
-    const std::vector<std::string> words{place.Argument};
-    if (const std::string problem = setUp ? setUp(words) : "it has no such set-up"; !problem.empty())
-      throw std::runtime_error(problem);
-  }
+  if (place.SetUp) Call(place.SetUp, {place.Argument});
   // A scene may begin with a move of its camera.
   for (int frame = 0; frame < 180; ++frame) runFrame();
   return s_End - s_Start;
@@ -73,6 +74,18 @@ void Pan(const Place& place, int frame) {
       static_cast<float>(Screen::GetWidth()) * (0.5f + 0.3f * std::cos(static_cast<float>(frame) * Pi / 60)),
       static_cast<float>(Screen::GetHeight()) * place.PanHeight);
   frame == 0 ? InputSystem::Get().FingerDown(0, point) : InputSystem::Get().FingerMove(0, point);
+}
+
+// What one picture costs the processor, on all threads. The best of many, as others may share its cores.
+double MeasurePicture() {
+  double best = NAN;
+  for (int i = 0; i < 200; ++i) {
+    const double start = GetSeconds(CLOCK_PROCESS_CPUTIME_ID);
+    DrawingSystem::Get().OnDraw();
+    DrawingSystem::Get().OnFrameEnd();
+    best = std::fmin(best, GetSeconds(CLOCK_PROCESS_CPUTIME_ID) - start);
+  }
+  return best * 1000;
 }
 
 }  // namespace
@@ -107,7 +120,7 @@ void MeasureInWindow(const Place& place, Measures& measures) {
   measures.FramesPerSecond = frameCount / seconds;
   measures.PicturesPerSecond = pictureCount / seconds;
 
-  Driver::LeaveOut();
+  Driver::LeaveOut(true);
   DrawingSystem::Get().SetPictureWanted(true);
   size_t allocations[frameCount];
   const double busy = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
@@ -121,6 +134,37 @@ void MeasureInWindow(const Place& place, Measures& measures) {
   std::ranges::sort(allocations);
   measures.Allocations = static_cast<double>(allocations[frameCount / 2]);
   measures.Triangles = static_cast<double>(Driver::GetLeftOutTriangles()) / frameCount;
+}
+
+void MeasureOpenPlay(const Place& place, Measures& measures) {
+  // A sound card that nobody hears, and one thread for the pixels of a software renderer.
+  setenv("ALSOFT_DRIVERS", "null", 0);
+  setenv("LP_NUM_THREADS", "1", 0);
+  World world;
+  SetLoadPace(LoadPace::Smooth);
+  DrawingSystem::Get().OpenWindow("Benchmark");
+  SoundSystem::Get().UseCard();
+  FramePace pace;
+  Enter(place, [&] {
+    const double step = pace.WaitForFrame();
+    DrawingSystem::Get().SetPictureWanted(pace.HasPicture());
+    world.RunFrame(step);
+  });
+  DrawingSystem::Get().SetPictureWanted(true);
+  measures.PictureMilliseconds = MeasurePicture();
+
+  Driver::LeaveOut(true);
+  double longest = 0;
+  for (int frame = 0; frame < 600; ++frame) {
+    pace.WaitForFrame();
+    const double start = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
+    if (frame == 60) Call(place.Event, {});
+    world.RunFrame(1.0 / 60);
+    longest = std::max(longest, GetSeconds(CLOCK_THREAD_CPUTIME_ID) - start);
+  }
+  measures.LongestFrameMilliseconds = longest * 1000;
+  Driver::LeaveOut(false);
+  measures.LaterPictureMilliseconds = MeasurePicture();
 }
 
 void PlayWithoutWindow(const Place& place, Measures&) {

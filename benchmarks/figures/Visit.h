@@ -13,6 +13,8 @@ struct Place {
   // Fills the scene as a child would in time: a PlayFunction, and the word that it is given.
   const char* SetUp = nullptr;
   const char* Argument = "";
+  // What happens while it is played on: another PlayFunction.
+  const char* Event = nullptr;
 };
 
 struct Measures {
@@ -20,10 +22,13 @@ struct Measures {
   double FrameMilliseconds = NAN, Allocations = NAN, Triangles = NAN;
   double FramesPerSecond = NAN, PicturesPerSecond = NAN;
   double PeakMegabytes = NAN;
+  double LongestFrameMilliseconds = NAN, PictureMilliseconds = NAN, LaterPictureMilliseconds = NAN;
 };
 
-// Both go there from the title as the app does, and throw when they do not arrive.
+// All go there from the title as the app does, and throw when they do not arrive.
 void MeasureInWindow(const Place& place, Measures& measures);
+// Ten seconds in which the place's event happens, with all sounds.
+void MeasureOpenPlay(const Place& place, Measures& measures);
 // Half a minute of random fingers, with all sounds.
 void PlayWithoutWindow(const Place& place, Measures& measures);
 
