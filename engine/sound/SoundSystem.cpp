@@ -212,10 +212,10 @@ void SoundSystem::Advance(Voice& voice, int64_t frameCount) {
     }
     voice.Position = std::fmod(voice.Position, length);
   }
-  if (GetHeardVolume(*source) == 0)
-    Silence(voice);
-  else
-    Hear(voice);
+  // In a frame this long, streamed sounds may run dry (buffer underrun), each at another place.
+  constexpr int64_t longFrame = SoundDevice::Rate / 2;
+  if (GetHeardVolume(*source) == 0 || (source->IsInStep() && frameCount > longFrame)) Silence(voice);
+  Hear(voice);
 }
 
 // Each frame sees the sounds as they are after the time that it took, as it does with fingers.

@@ -266,10 +266,10 @@ TEST_F(SoundTest, TunesKeepStepWheneverTheyComeIn) {
   }
   sources[1]->SetVolume(1);
   RunFrames(100);
-  sources[0]->SetVolume(0);
-  // In so long a frame the device runs out of sound, and falls behind the counted time.
+  // In so long a frame the device runs out of sound, of each tune at another place.
   world.RunFrame(3);
   sources[2]->SetVolume(1);
+  RunFrames(10);
 
   std::set<int> levels;
   for (int frame = 0; frame < 400; ++frame) {
