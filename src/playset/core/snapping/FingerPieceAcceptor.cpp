@@ -33,7 +33,7 @@ Socket* FingerPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
        m_Map->GetPoints(*finger - SearchReach, *finger + SearchReach)) {
     Socket& socket = *point->GetSocket();
     if (socket.GetSceneObject().IsBelow(piece.GetSocketable()->GetSceneObject())) continue;
-    if (float distance = CalculateSqrDistance(socket, *finger); distance < least) {
+    if (float distance = CalculateSqrDistance(socket, piece, *finger); distance < least) {
       least = distance;
       nearest = &socket;
     }
@@ -44,12 +44,13 @@ Socket* FingerPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
                                                                                              : nearest;
 }
 
-float FingerPieceAcceptor::CalculateSqrDistance(Socket& socket, Vector2 finger) const {
+float FingerPieceAcceptor::CalculateSqrDistance(Socket& socket, const ISocketable& piece,
+                                                Vector2 finger) const {
   if (!m_Snapping->IsFree(socket) || !SocketSnapper::FindInstance(&socket)) return INFINITY;
   const Socket& place = socket.GetRootSocket();
   const auto* area = place.FindPart<FingerArea>();
   Vector2 way = finger - socket.GetPosition(), extents = m_Extents;
-  if (area) {
+  if (area && area->IsFor(piece)) {
     // With whatever stands there: the socket is the top of it.
     way = finger - place.GetPosition() - area->GetCenter();
     way.Y -= std::clamp(way.Y, 0.0f, std::max(socket.GetPosition().Y - place.GetPosition().Y, 0.0f));

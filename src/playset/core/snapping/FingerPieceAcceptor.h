@@ -15,9 +15,9 @@ class FingerPieceAcceptor final : public PieceAcceptor {
 
  private:
   // Infinite out of its area.
-  float CalculateSqrDistance(Socket& socket, Engine::Vector2 finger) const;
+  float CalculateSqrDistance(Socket& socket, const ISocketable& piece, Engine::Vector2 finger) const;
 
-  // The extents of the area around a socket that has no FingerArea.
+  // The extents of the area around a socket that has no FingerArea for the piece.
   Engine::Vector2 m_Extents{1, 1};
   Engine::OnSelf<SocketProximityMap> m_Map{this};
   Engine::OnSelf<SnappingPieceAcceptor> m_Snapping{this};
