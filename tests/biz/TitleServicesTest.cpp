@@ -232,26 +232,53 @@ TEST_F(TitleServicesTest, WhateverGoesWrongTheTileJustStaysAway) {
   EXPECT_THAT(problems, IsEmpty());
 }
 
-// With as many texts as the limit lets through, each of which unpacks to 8 MB.
-std::string FillWithTexts(std::string png) {
-  const std::string text(8'000'000, 'a');
-  std::string packed(compressBound(text.size()), '\0');
-  uLongf size = packed.size();
-  compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(text.data()),
-           text.size());
+std::string MakePngChunk(const std::string& typeAndData) {
   auto number = [](uLong value) {
     std::string bytes;
     for (int shift = 24; shift >= 0; shift -= 8) bytes += static_cast<char>(value >> shift);
     return bytes;
   };
-  std::string chunk = "zTXt" + std::string("k\0\0", 3) + packed.substr(0, size);
-  chunk = number(chunk.size() - 4) + chunk +
-          number(crc32(0, reinterpret_cast<const Bytef*>(chunk.data()), static_cast<uInt>(chunk.size())));
-  constexpr size_t EndOfHeader = 33;
-  const size_t limit = Settings::Get().RequestLimits.LargestAnswer;
-  std::string texts;
-  while (png.size() + texts.size() + chunk.size() <= limit) texts += chunk;
-  return png.insert(EndOfHeader, texts);
+  const auto* bytes = reinterpret_cast<const Bytef*>(typeAndData.data());
+  return number(typeAndData.size() - 4) + typeAndData +
+         number(crc32(0, bytes, static_cast<uInt>(typeAndData.size())));
+}
+
+// 8 MB of zeros as a part of a packed stream, which may be repeated.
+std::string PackZeros(int flush) {
+  std::string zeros(8'000'000, '\0'), packed(zeros.size() / 100, '\0');
+  z_stream packer{};
+  deflateInit(&packer, Z_BEST_COMPRESSION);
+  packer.next_in = reinterpret_cast<Bytef*>(zeros.data());
+  packer.avail_in = static_cast<uInt>(zeros.size());
+  packer.next_out = reinterpret_cast<Bytef*>(packed.data());
+  packer.avail_out = static_cast<uInt>(packed.size());
+  deflate(&packer, flush);
+  packed.resize(packer.total_out);
+  deflateEnd(&packer);
+  return packed;
+}
+
+constexpr size_t EndOfPngHeader = 33;
+
+std::string Repeat(const std::string& text, size_t size) {
+  std::string all;
+  while (all.size() + text.size() <= size) all += text;
+  return all;
+}
+
+// These two are as long as the limit lets through, and unpack to a thousand times that.
+std::string FillWithTexts(std::string png) {
+  const std::string text = MakePngChunk("zTXt" + std::string("k\0\0", 3) + PackZeros(Z_FINISH));
+  return png.insert(EndOfPngHeader, Repeat(text, Settings::Get().RequestLimits.LargestAnswer - png.size()));
+}
+std::string FillWithRows(const std::string& png) {
+  constexpr size_t StreamHeader = 2, OtherChunks = 100;
+  const std::string rows = PackZeros(Z_FULL_FLUSH);
+  return png.substr(0, EndOfPngHeader) +
+         MakePngChunk(
+             "IDAT" + rows.substr(0, StreamHeader) +
+             Repeat(rows.substr(StreamHeader), Settings::Get().RequestLimits.LargestAnswer - OtherChunks)) +
+         MakePngChunk("IEND");
 }
 
 TEST_F(TitleServicesTest, NoAnswerHoldsUpAFrame) {
@@ -276,7 +303,8 @@ TEST_F(TitleServicesTest, NoAnswerHoldsUpAFrame) {
       {"/api/appList", "{" + fill(Short, makeKey) + "}", ""},
       {"/api/titleTile", "{" + fill(Short, makeKey) + "}", "Could not download image: "},
       {"/api/appList", "{" + fill(Long, makeKey) + "}", TooLong},
-      {"/tile", FillWithTexts(MakePicture(300, 200)), ""}};
+      {"/tile", FillWithTexts(MakePicture(300, 200)), ""},
+      {"/tile", FillWithRows(MakePicture(300, 200)), ""}};
   ShowTitle();
   // Of this thread alone, so that a busy machine does not count.
   auto getTime = [] {

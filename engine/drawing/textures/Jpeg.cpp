@@ -36,7 +36,8 @@ struct JpegReader : jpeg_decompress_struct {
     progress = &Progress;
     jpeg_mem_src(this, data.data(), data.size());
     jpeg_read_header(this, TRUE);
-    if (image_width > largestSide || image_height > largestSide) return false;
+    // Arithmetic coding takes ten times as long. No camera uses it, and no browser reads it.
+    if (arith_code || image_width > largestSide || image_height > largestSide) return false;
     out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(this);
     pixels.resize(static_cast<size_t>(output_width) * output_height);

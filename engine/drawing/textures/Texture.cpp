@@ -6,6 +6,7 @@
 
 #include "engine/device/Files.h"
 #include "engine/drawing/textures/Jpeg.h"
+#include "engine/drawing/textures/Png.h"
 
 namespace Engine {
 namespace {
@@ -21,26 +22,6 @@ struct PngImage : png_image {
   PngImage& operator=(const PngImage&) = delete;
 };
 
-// The library would unpack each compressed text in the picture, to thousands of times its length, and keep
-// all.
-std::vector<uint8_t> WithoutTexts(std::span<const uint8_t> png) {
-  constexpr size_t SignatureSize = 8, FrameSize = 12;
-  std::vector<uint8_t> kept;
-  kept.reserve(png.size());
-  for (size_t size = SignatureSize; !png.empty(); png = png.subspan(size)) {
-    std::string_view type;
-    if (!kept.empty()) {
-      // A chunk that is cut off is left for the library to refuse.
-      size = png.size() < FrameSize ? png.size() : FrameSize + size_t{png_get_uint_32(png.data())};
-      if (png.size() >= FrameSize) type = {reinterpret_cast<const char*>(png.data()) + 4, 4};
-    }
-    size = std::min(size, png.size());
-    if (type != "tEXt" && type != "zTXt" && type != "iTXt")
-      kept.insert(kept.end(), png.begin(), png.begin() + static_cast<ptrdiff_t>(size));
-  }
-  return kept;
-}
-
 }  // namespace
 
 void Texture::SetPixels(int width, int height, std::vector<Color32> pixels) {
@@ -55,22 +36,12 @@ void Texture::SetPixels(int width, int height, std::vector<Color32> pixels) {
 bool Texture::ReadData(std::span<const uint8_t> data) { return ReadPicture(data, LargestSide); }
 
 bool Texture::ReadPicture(std::span<const uint8_t> data, unsigned largestSide) {
-  if (Jpeg jpeg(data, largestSide); !jpeg.Pixels.empty()) {
-    SetPixels(jpeg.Width, jpeg.Height, std::move(jpeg.Pixels));
+  auto take = [&](auto picture) {
+    if (picture.Pixels.empty()) return false;
+    SetPixels(picture.Width, picture.Height, std::move(picture.Pixels));
     return true;
-  }
-  const std::vector<uint8_t> png = WithoutTexts(data);
-  PngImage image;
-  if (!png_image_begin_read_from_memory(&image, png.data(), png.size())) return false;
-  if (image.width > largestSide || image.height > largestSide) return false;
-  image.format = PNG_FORMAT_RGBA;
-  std::vector<Color32> pixels(static_cast<size_t>(image.width) * image.height);
-  // A negative stride: PNG has the top row first.
-  if (!png_image_finish_read(&image, nullptr, pixels.data(), -static_cast<png_int_32>(image.width * 4),
-                             nullptr))
-    return false;
-  SetPixels(static_cast<int>(image.width), static_cast<int>(image.height), std::move(pixels));
-  return true;
+  };
+  return take(Jpeg(data, largestSide)) || take(Png(data, largestSide));
 }
 
 std::vector<uint8_t> Texture::ToPng() const {

@@ -32,7 +32,7 @@ TEST(TextureTest, ComesBackFromAPngAndRefusesABrokenOne) {
 }
 
 // A grey picture that brings so many of its 63 frequencies in a scan each.
-std::vector<uint8_t> MakeProgressiveJpeg(int frequencies) {
+std::vector<uint8_t> MakeProgressiveJpeg(int frequencies, bool isArithmetic = false) {
   constexpr unsigned Side = 16, Colours = 3;
   jpeg_compress_struct writer;
   jpeg_error_mgr errors;
@@ -45,6 +45,7 @@ std::vector<uint8_t> MakeProgressiveJpeg(int frequencies) {
   writer.input_components = Colours;
   writer.in_color_space = JCS_RGB;
   jpeg_set_defaults(&writer);
+  writer.arith_code = isArithmetic ? TRUE : FALSE;
   std::vector<jpeg_scan_info> scans{{Colours, {0, 1, 2}, 0, 0, 0, 0}};
   for (int frequency = 1; frequency <= frequencies; ++frequency)
     for (int colour = 0; colour < 3; ++colour) scans.push_back({1, {colour}, frequency, frequency, 0, 0});
@@ -61,10 +62,11 @@ std::vector<uint8_t> MakeProgressiveJpeg(int frequencies) {
   return result;
 }
 
-TEST(TextureTest, AJpegMayCostOnlySoManyScans) {
+TEST(TextureTest, AJpegThatWouldTakeLongIsRefused) {
   auto texture = Make<Texture>();
   EXPECT_TRUE(texture->ReadData(MakeProgressiveJpeg(5)));
   EXPECT_FALSE(texture->ReadData(MakeProgressiveJpeg(63)));
+  EXPECT_FALSE(texture->ReadData(MakeProgressiveJpeg(5, true)));
 }
 
 TEST(TextureTest, ReadsAJpegUnlessItIsCutOffOrTooLarge) {
