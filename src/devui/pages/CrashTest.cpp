@@ -15,6 +15,15 @@ namespace {
 
 const LoadHook s_CreateCrashTest(LoadHook::AfterFirstScene, &CrashTest::Create);
 
+// These two stay functions of their own (noinline), or the compiler merges them, and with them their stack
+// traces.
+[[noreturn, gnu::noinline]] void FailInApp() { throw std::runtime_error("Error in the application."); }
+
+// There is no bridge to Java here, so this fails as the bridge would.
+[[noreturn, gnu::noinline]] void CallJava() {
+  throw std::runtime_error("no such method: java.util.ArrayList.invalidMethod");
+}
+
 void ReadNullReference() { Log::Message(nullptr, "{0}", Ref<SceneObject>()->GetName()); }
 
 [[noreturn]] void ThrowDivideByZero() { throw std::domain_error("Attempted to divide by zero."); }
@@ -53,7 +62,7 @@ void CrashTest::OnDrawDevUIPage() {
   auto isPressed = [](std::string_view name) {
     return Gui::Button(name, Gui::GetSkin().Button, {.Width = 300});
   };
-  if (isPressed("Application Exception")) throw std::runtime_error("Error in the application.");
+  if (isPressed("Application Exception")) FailInApp();
   if (isPressed("Null Reference")) ReadNullReference();
   if (isPressed("Float Divide By Zero")) {
     const volatile float zero = 0;
@@ -65,9 +74,7 @@ void CrashTest::OnDrawDevUIPage() {
   if (isPressed("Duplicates in Dictionary")) AddKeyTwice();
   if (isPressed("Out of Range in Array")) Log::Message(nullptr, "{0}", std::vector<std::string>(3).at(10));
   if (isPressed("Null Reference in Thread")) m_FailingThread = StartThread(ReadNullReference);
-  // There is no bridge to Java here, so this fails as the bridge would.
-  if (isPressed("Native Crash"))
-    throw std::runtime_error("no such method: java.util.ArrayList.invalidMethod");
+  if (isPressed("Native Crash")) CallJava();
   // A copy: an action may add another.
   for (const CrashTestItem& item : std::vector(*s_CustomCrashes))
     if (isPressed(item.Name)) item.CrashMethod();
