@@ -15,21 +15,22 @@ void PanController::Declare(ClassBuilder& c) {
   c.Field("Tracker", &PanController::m_Tracker);
 }
 
-Parallax::ParallaxTransform* PanController::GetParallaxTransform() const {
+Parallax::ParallaxTransform& PanController::GetParallaxTransform() const {
   const Core::Moveable* moveable = GetMoveable();
-  return moveable ? moveable->GetComponent<Parallax::ParallaxTransform>() : nullptr;
-}
-
-void PanController::UpdatePan() {
-  Parallax::ParallaxTransform* parallax = GetParallaxTransform();
+  auto* parallax = moveable ? moveable->GetComponent<Parallax::ParallaxTransform>() : nullptr;
   if (!parallax || !parallax->GetProjector())
     throw std::logic_error(
         "The first Moveable below a PanController needs a ParallaxTransform and a ParallaxProjector.");
+  return *parallax;
+}
+
+void PanController::UpdatePan() {
+  Parallax::ParallaxTransform& parallax = GetParallaxTransform();
   m_Tracker->ApplyTrackingForce();
   m_Damper->ApplyDamping(*GetMoveable());
   m_Dragger->ApplyDragForce();
   m_Limiter->ApplyLimiter();
-  ApplyPan(*GetMoveable(), *parallax);
+  ApplyPan(*GetMoveable(), parallax);
 }
 
 void PanController::ApplyPan(Core::Moveable& moveable, Parallax::ParallaxTransform& parallax) const {

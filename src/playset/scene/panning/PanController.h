@@ -29,7 +29,7 @@ class PanController final : public Engine::Component {
   PanDragger* GetDragger() const { return &*m_Dragger; }
   Core::Moveable* GetMoveable() const { return m_Dragger->GetMoveable(); }
   // That of the pan moveable.
-  Parallax::ParallaxTransform* GetParallaxTransform() const;
+  Parallax::ParallaxTransform& GetParallaxTransform() const;
 
   // One step, once a frame: tracking, damping, drag, limits, then the move.
   void UpdatePan();

@@ -24,7 +24,7 @@ void StagingController::InitStagings() {
     m_SelectedStaging =
         m_Stagings[static_cast<size_t>(Random::Range(0, static_cast<int>(m_Stagings.size())))];
   if (m_SelectedStaging && m_PanController)
-    m_PanController->GetParallaxTransform()->GetProjector()->SetParallaxPosition(
+    m_PanController->GetParallaxTransform().GetProjector()->SetParallaxPosition(
         m_SelectedStaging->GetProjectorPosition() - Vector2(m_PanDistance, 0));
 }
 
@@ -35,7 +35,7 @@ void StagingController::PresentStaging() {
 }
 
 Vector2 StagingController::CalculatePanVelocity() const {
-  Vector2 way = m_PanController->GetParallaxTransform()->GetProjector()->GetParallaxPosition() -
+  Vector2 way = m_PanController->GetParallaxTransform().GetProjector()->GetParallaxPosition() -
                 m_SelectedStaging->GetProjectorPosition();
   float damping = m_PanController->GetDamper()->GetDamping();
   return damping < 1 ? way * m_PanController->GetDragger()->GetMotionScale() * damping / (1 - damping)

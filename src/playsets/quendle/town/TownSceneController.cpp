@@ -84,7 +84,7 @@ void TownSceneController::PositionCameraToPlot() {
   const std::vector<StartingPlot*> plots = GetComponentsInChildren<StartingPlot>();
   if (plots.empty()) return;
   const StartingPlot& plot = *plots[static_cast<size_t>(Random::Range(0, static_cast<int>(plots.size())))];
-  auto& projector = *m_PanController->GetParallaxTransform()->GetProjector();
+  auto& projector = *m_PanController->GetParallaxTransform().GetProjector();
   projector.SetParallaxPosition(
       projector.InverseProjectPoint({plot.GetPosition(), projector.GetParallaxPosition().Y}, PlotDepth));
 }

@@ -7,7 +7,7 @@ namespace Vimmel::Vehicles {
 using KippoPlayset::Flooring::FloorPoint;
 
 void AircraftFloorer::OnStart() {
-  m_StartPoint = GetMoveable()->GetPosition();
+  m_StartPoint = Ref<KippoPlayset::Core::Moveable>(GetMoveable())->GetPosition();
   m_Floorable->SnapToFloor(this);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Math.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Lookup.h"
 
 namespace Kestrow::Driving {
 
@@ -13,7 +13,7 @@ class ChildPool : public Engine::Component {
   // The item lies below the parent, at this point of the scene.
   template <class Item>
   Item& Depool(Engine::SceneObject& parent, Engine::Vector3 position) {
-    return *DepoolObject(parent, position).GetComponent<Item>();
+    return Engine::Require<Item>(DepoolObject(parent, position));
   }
   void Repool(Engine::Component& item);
 
