@@ -1,4 +1,4 @@
-#include "playsets/glimmet/toys/ToySensors.h"
+#include "playsets/glimmet/toys/SowingSensor.h"
 
 #include "playsets/glimmet/fireworks/FireworksTouchSensor.h"
 
