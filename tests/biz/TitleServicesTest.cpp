@@ -333,10 +333,9 @@ TEST_F(TitleServicesTest, NoFrameWaitsForASilentHost) {
   ShowTitle();
   AskHostForPromotion();
   Biz().ReloadPromoContent(true);
-  const auto start = std::chrono::steady_clock::now();
   Run(2 * WebRequest::SteadyFrames);
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(1500));
-  EXPECT_EQ(Biz().GetService()->GetState(), ServiceState::Loading);
+  EXPECT_EQ(Biz().GetService()->GetState(), ServiceState::Loading)
+      << "A frame waited until the request gave up.";
   EXPECT_FALSE(Tile().GetSceneObject().IsActive());
   EXPECT_TRUE(AreTouchesOn() && Title().GetMusicPlayer()->IsPlaying());
   EXPECT_THAT(problems, IsEmpty());
