@@ -3,6 +3,7 @@
 #include "engine/assets/AssetHandle.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/Resources.h"
+#include "engine/core/Format.h"
 #include "engine/core/PerWorld.h"
 
 using namespace Engine;

@@ -106,7 +106,7 @@ TEST_F(LayoutTest, AnOwnCameraIsUsed) {
 
 TEST_F(LayoutTest, AlignedThingsTouchTheEdgeOfWhatIsFree) {
   // A screen much wider than the design, with a notch to the left and round corners.
-  Rect safe(132, 63, 2172, 1042);
+  Rect safe{132, 63, 2172, 1042};
   struct Case {
     const char* Mode;
     // -1 for the left or bottom edge of the free area, -2 for that of the screen, 0 for the middle, and so

@@ -70,6 +70,7 @@ TEST_F(ContentSettingsTest, KeepEachPairOfLayersOnce) {
 }
 
 TEST_F(ContentSettingsTest, NameLayersInTheirOwnWay) {
+  namespace LayerMask = KippoApp::Content::LayerMask;
   std::vector<std::string> table = AssetStore::Get().Create<TagManager>().GetLayers();
   ASSERT_EQ(table.size(), 32u);
   table[9] = "Rides";
@@ -96,7 +97,7 @@ TEST_F(ContentSettingsTest, HoldTheDeviceUprightForAWhile) {
   EXPECT_EQ(Screen::GetAllowedRotations(), rotations) << "there was nothing to undo";
   helper.SetScreenOrientation();
   EXPECT_EQ(Screen::GetOrientation(), ScreenOrientation::Portrait);
-  EXPECT_EQ(Screen::GetAllowedRotations(), AllowedRotations(false, false, false, false));
+  EXPECT_EQ(Screen::GetAllowedRotations(), (AllowedRotations{false, false, false, false}));
   helper.UndoScreenOrientation();
   EXPECT_EQ(Screen::GetOrientation(), ScreenOrientation::LandscapeLeft);
   EXPECT_EQ(Screen::GetAllowedRotations(), rotations);

@@ -51,8 +51,7 @@ class Builder {
     if (m_Problems.empty()) CheckAll();
     if (m_Problems.empty()) Save();
     std::ranges::sort(m_Problems);
-    auto [first, last] = std::ranges::unique(m_Problems);
-    m_Problems.erase(first, last);
+    m_Problems.erase(std::unique(m_Problems.begin(), m_Problems.end()), m_Problems.end());
     return std::move(m_Problems);
   }
 

@@ -55,7 +55,7 @@ std::vector<Corners> CutIntoConvexPieces(Corners corners, size_t mostCorners) {
     size_t count = 2;
     while (count < std::min(mostCorners, corners.size()) && IsEar(corners, count + 1)) ++count;
     if (count == 2) {
-      std::ranges::rotate(corners, corners.begin() + 1);
+      std::rotate(corners.begin(), corners.begin() + 1, corners.end());
       ++misses;
       continue;
     }

@@ -5,6 +5,8 @@
 #include "biz/Settings.h"
 #include "biz/analytics/MixpanelTaskRunner.h"
 #include "biz/native/StoredIdentifier.h"
+#include "engine/core/Format.h"
+#include "engine/core/Log.h"
 #include "utils/text/Base64.h"
 
 using namespace Engine;

@@ -2,6 +2,7 @@
 
 #include "biz/Settings.h"
 #include "biz/analytics/Mixpanel.h"
+#include "engine/core/Log.h"
 
 using namespace Engine;
 

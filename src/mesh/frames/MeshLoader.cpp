@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/frame/Clock.h"
 
 using namespace Engine;
 

@@ -70,6 +70,14 @@ Vector3 BezierRenderer::TangentAt(float t) const {
   return MathUtil::BezierTangent(p0, p1, p2, p3, t);
 }
 
+std::vector<Vector3> BezierRenderer::GetPointsEnumerator(int count, Vector2 range) const {
+  const float begin = Clamp01(std::min(range.X, range.Y)), end = Clamp01(std::max(range.X, range.Y));
+  std::vector<Vector3> points;
+  for (int i = 0; i < count; ++i)
+    points.push_back(PointAt(Lerp(begin, end, float(i) / float(std::max(count - 1, 1)))));
+  return points;
+}
+
 void BezierRenderer::RebuildMesh() {
   m_BuiltSampleCount = IsCurveInputValid() ? size_t(m_SampleCount) : 0;
   if (m_BuiltSampleCount == 0) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <ranges>
 #include <vector>
 
 #include "engine/core/Curve.h"
@@ -28,16 +27,10 @@ class BezierRenderer : public Engine::Component {
   // In its own space, for t from 0 to 1; zero while a control point is missing. The tangent has any length.
   Engine::Vector3 PointAt(float t) const;
   Engine::Vector3 TangentAt(float t) const;
-  // That many points, evenly spaced in t over a part of the curve, for a range-based for. Without a count, as
-  // many as it has samples.
-  auto GetPointsEnumerator(int count, Engine::Vector2 range = {0, 1}) const {
-    float begin = Engine::Clamp01(std::min(range.X, range.Y)),
-          end = Engine::Clamp01(std::max(range.X, range.Y));
-    return std::views::iota(0, std::max(count, 0)) | std::views::transform([=, this](int index) {
-             return PointAt(Engine::Lerp(begin, end, float(index) / float(std::max(count - 1, 1))));
-           });
-  }
-  auto GetPointsEnumerator() const { return GetPointsEnumerator(m_SampleCount); }
+  // That many points, evenly spaced in t over a part of the curve. Without a count, as many as it has
+  // samples.
+  std::vector<Engine::Vector3> GetPointsEnumerator(int count, Engine::Vector2 range = {0, 1}) const;
+  std::vector<Engine::Vector3> GetPointsEnumerator() const { return GetPointsEnumerator(m_SampleCount); }
 
   void RebuildMesh();
   // Moves the tube to where the control points are now.

@@ -30,7 +30,7 @@ void PoopDriver::Declare(ClassBuilder& c) {
 int& PoopDriver::GetBites(IPiece& pooper) {
   for (EatCount& count : m_PooperEatCounts)
     if (count.Pooper == &pooper) return count.Bites;
-  return m_PooperEatCounts.emplace_back(&pooper).Bites;
+  return m_PooperEatCounts.emplace_back(EatCount{&pooper}).Bites;
 }
 
 bool PoopDriver::IsInside(IPiece* pooper) const {

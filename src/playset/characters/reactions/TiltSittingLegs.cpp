@@ -1,6 +1,7 @@
 #include "playset/characters/reactions/TiltSittingLegs.h"
 
 #include "engine/core/Fields.h"
+#include "engine/scene/Transform.h"
 
 using namespace Engine;
 

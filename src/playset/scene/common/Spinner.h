@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Lookup.h"
 #include "playset/core/grabbing/Grabbable.h"
 #include "playset/core/rotation/Rotatable.h"
 #include "touch/TouchArea.h"

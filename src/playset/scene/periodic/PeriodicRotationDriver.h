@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Lookup.h"
 #include "playset/core/rotation/Rotatable.h"
 #include "playset/scene/periodic/PeriodicDriver.h"
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/scene/Lookup.h"
 #include "playset/core/motion/Moveable.h"
 #include "playset/core/rotation/Rotatable.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Lookup.h"
 #include "playset/characters/looking/LookTargetMap.h"
 
 namespace Glimmet::Spots::PrizeSpinner {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/lines/Polyline.h"
+#include "engine/scene/Lookup.h"
 #include "playset/core/motion/Moveable.h"
 #include "playset/core/spots/ISpotDriver.h"
 

@@ -12,7 +12,8 @@ void GridFiller::Declare(ClassBuilder& c) { c.Field("BuildingSpot", &GridFiller:
 void GridFiller::FillGrid() {
   if (!m_BuildingSpot) return;
   std::vector<IGriddable*> pieces = GetComponentsInChildren<IGriddable>(WithInactive);
-  std::ranges::stable_partition(pieces, [](IGriddable* piece) { return As<Block>(piece) != nullptr; });
+  std::stable_partition(pieces.begin(), pieces.end(),
+                        [](IGriddable* piece) { return As<Block>(piece) != nullptr; });
   for (IGriddable* piece : pieces) SpawnGriddable(*piece);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Math.h"
 #include "engine/scene/Component.h"
 #include "playsets/kestrow/road/tiles/ITripBuilder.h"
 #include "playsets/kestrow/road/trip/SeededRandom.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
+#include "engine/core/Math.h"
 #include "engine/scene/Lookup.h"
 
 namespace KippoAudio {

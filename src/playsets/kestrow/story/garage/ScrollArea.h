@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/scene/Lookup.h"
+#include "engine/scene/Transform.h"
 #include "touch/ISingleTouchObserver.h"
 #include "touch/Touch.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Lookup.h"
+#include "engine/scene/Transform.h"
 
 namespace KippoMesh {
 class MeshAnimator;
