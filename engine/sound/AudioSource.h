@@ -20,8 +20,8 @@ class AudioSource final : public Component {
   void SetTime(float seconds);
   bool IsLoop() const { return m_Loop; }
   void SetLoop(bool isLoop);
-  // For tunes of one length that are heard together: whenever one comes in, it does so where those that are
-  // heard have got to, wherever it was, so that all stay on one beat.
+  // For tunes of one length that are heard together: one that starts, or is heard again, goes on from where
+  // the others are by then, so that all stay on one beat.
   bool IsInStep() const { return m_InStep; }
   void SetInStep(bool isInStep) { m_InStep = isInStep; }
   // 0 to 1

@@ -11,8 +11,8 @@ class DevUI;
 enum class DevUIState { Hidden = 0, Button = 1, Visible = 2, Minimized = 3 };
 
 // The console on the screen, as a state machine. A finger that rests in the top left corner brings up a
-// smiling button for three seconds, and that opens the window. The first hold takes 20 seconds, so that no
-// child finds it by chance; later ones are short.
+// smiling button, which stays for three seconds; pressing it opens the window. The first hold takes 20
+// seconds, so that no child finds it by chance; later ones are short.
 class ConsoleWindow {
  public:
   explicit ConsoleWindow(DevUI& console);

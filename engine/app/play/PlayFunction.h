@@ -7,7 +7,7 @@
 namespace Engine {
 
 // C++ that a play calls by its name: a check of an invariant ("expect check pieces"), or a step that sets
-// something up ("do choose-vehicle Bus"). Define it at the top level of a source file:
+// something up ("do choose Bus"). Define it at the top level of a source file:
 //
 //   const PlayFunction s_Pieces("pieces", [](PlayFunction::Arguments) -> std::string {
 //     for (const Piece* piece : FindComponents<Piece>())
