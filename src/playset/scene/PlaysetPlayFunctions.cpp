@@ -39,7 +39,7 @@ const PlayFunction s_Put("put", [](PlayFunction::Arguments words) -> std::string
   Require<Sockets::Socket>(*floor).Attach(piece);
   piece->GetMoveable()->SetLocalPosition({std::stof(words[1]), 0});
   piece->GetMoveable()->SetVelocity({});
-  piece->GetFloorable()->SnapToFloor(floor);
+  Ref<Flooring::Floorable>(piece->GetFloorable())->SnapToFloor(floor);
   return {};
 });
 

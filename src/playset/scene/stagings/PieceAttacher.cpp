@@ -50,7 +50,7 @@ void PieceAttacher::AttachPiece(Socket& socket, Pieces::IPiece& piece) {
   }
   socket.Attach(&piece);
   if (auto* floor = Flooring::FloorSegment::FindInstance(&socket); floor && piece.GetFloorable())
-    piece.GetFloorable()->SnapToFloor(floor);
+    Ref<Flooring::Floorable>(piece.GetFloorable())->SnapToFloor(floor);
 }
 
 }  // namespace KippoPlayset::Stagings

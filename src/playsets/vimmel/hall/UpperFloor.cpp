@@ -43,11 +43,12 @@ KippoPlayset::Sockets::Socket* UpperFloor::GetAcceptingSocket(ISocketable& piece
 }
 
 void UpperFloor::OnTaken(Socket&, ISocketable& piece) {
-  if (IsGrabbed(piece)) GetFloorable(piece)->LeaveFloor();
+  if (IsGrabbed(piece)) Ref<KippoPlayset::Flooring::Floorable>(GetFloorable(piece))->LeaveFloor();
 }
 
 void UpperFloor::OnPut(Socket&, ISocketable& piece) {
-  if (!IsFloored(piece)) GetFloorable(piece)->SnapToFloor(m_Segment.Get());
+  if (!IsFloored(piece))
+    Ref<KippoPlayset::Flooring::Floorable>(GetFloorable(piece))->SnapToFloor(m_Segment.Get());
 }
 
 KippoPlayset::Flooring::FloorPoint UpperFloor::GetFloorBetween(Vector2 a, Vector2 b) {
