@@ -19,7 +19,7 @@ struct ShadowTest : KippoPlayset::Testing::PieceFixture {
 
 }  // namespace
 
-TEST_F(ShadowTest, LiesUnderWhatStandsOrFalls) {
+TEST_F(ShadowTest, LiesUnderWhatStandsFallsOrIsCarried) {
   BuildScene(Shelf("Shelf", {4, 0}));
   Pieces::IPiece& lower = Put(SocketAt("Floor"), {-3, -4});
   Put(*lower.GetSocket());
@@ -41,6 +41,8 @@ TEST_F(ShadowTest, LiesUnderWhatStandsOrFalls) {
   Down(0, {-3, -3.5f});
   Move(0, {-3, -1});
   EXPECT_EQ(HolderOf(lower), &SocketAt("Hand"));
-  EXPECT_EQ(GetShadows().size(), 1);
+  ASSERT_EQ(GetShadows().size(), 2);
+  EXPECT_EQ(GetShadows()[0]->GetPosition().XY(), Vector2(-3, -4));
+  EXPECT_LT(GetShadows()[0]->GetLocalScale().X, width);
   Up(0, {-3, -1});
 }

@@ -18,14 +18,17 @@ constexpr float ThickestExtent = 1.1f;
 }  // namespace
 
 void GroundShadows::Declare(ClassBuilder& c) {
-  c.Field("Air", &GroundShadows::m_Air);
+  c.Field("Above", &GroundShadows::m_Above);
   c.Field("Template", &GroundShadows::m_Template);
 }
 
 void GroundShadows::OnLateFrame() {
   size_t count = 0;
-  for (Sockets::Socket* socket : {m_Floor->GetSocket(), m_Air.Get()})
+  auto castAll = [&](Sockets::Socket* socket) {
     if (socket) socket->ForEachContent([&](Sockets::ISocketable& piece) { count += Cast(piece, count); });
+  };
+  castAll(m_Floor->GetSocket());
+  for (const Ref<Sockets::Socket>& socket : m_Above) castAll(socket.Get());
   for (size_t i = count; i < m_Shadows.size(); ++i) m_Shadows[i]->SetActive(false);
 }
 
