@@ -9,6 +9,7 @@
 using namespace Engine;
 
 namespace KippoPlayset::Sockets {
+
 void LandBesideOthers::Declare(ClassBuilder& c) {
   SocketPart::Declare(c);
   c.Field("Spacing", &LandBesideOthers::m_Spacing);

@@ -5,8 +5,7 @@
 
 namespace Glimmet::Spots::BumperCars {
 
-// Throws sparks, with a crackle that fades towards the edges of the
-// view.
+// Throws sparks, with a crackle that fades towards the edges of the view.
 class BoltEmitter final : public Audio::ViewRolloffAudio {
  public:
   static void Declare(Engine::ClassBuilder& c);
