@@ -1,6 +1,7 @@
 #include "engine/drawing/Coverage.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/DrawingSystem.h"
@@ -22,12 +23,22 @@ bool IsInTriangle(Vector2 point, Vector2 a, Vector2 b, Vector2 c) {
   return (ab >= 0 && bc >= 0 && ca >= 0) || (ab <= 0 && bc <= 0 && ca <= 0);
 }
 
-// How much light a mesh without pieces lets through at a point, from 0 to 1.
-float GetClearness(const Mesh& mesh, const Matrix4& placement, Vector2 point, float opacity) {
+// The point in the space that the matrix leads from. None if that is scaled flat.
+std::optional<Vector2> GetWayBack(const Matrix4& matrix, Vector2 point) {
+  const Vector2 right = matrix.Vector({1, 0, 0}).XY(), up = matrix.Vector({0, 1, 0}).XY();
+  const Vector2 way = point - matrix.Translation().XY();
+  const float area = right.X * up.Y - right.Y * up.X;
+  if (area == 0) return {};
+  return Vector2(way.X * up.Y - way.Y * up.X, right.X * way.Y - right.Y * way.X) / area;
+}
+
+// How much light a mesh without pieces lets through at a point of its own space, from 0 to 1.
+float GetClearness(const Mesh& mesh, Vector2 point, float opacity) {
+  if (!mesh.GetBounds().Contains({point, mesh.GetBounds().Center.Z})) return 1;
   const auto& positions = mesh.GetPositions();
   const auto& colors = mesh.GetColors();
   const auto& indices = mesh.GetIndices();
-  auto corner = [&](size_t i) { return placement.Point(positions[indices[i]]).XY(); };
+  auto corner = [&](size_t i) { return positions[indices[i]].XY(); };
   float clearness = 1;
   for (size_t i = 0; i + 2 < indices.size(); i += 3)
     if (IsInTriangle(point, corner(i), corner(i + 1), corner(i + 2)))
@@ -35,11 +46,14 @@ float GetClearness(const Mesh& mesh, const Matrix4& placement, Vector2 point, fl
   return clearness;
 }
 
-float GetOpacity(const Mesh& mesh, const Matrix4& placement, Vector2 point) {
-  if (mesh.GetPieces().empty()) return 1 - GetClearness(mesh, placement, point, 1);
+float GetOpacity(const Mesh& mesh, const Matrix4& placement, Vector2 scenePoint) {
+  const std::optional<Vector2> point = GetWayBack(placement, scenePoint);
+  if (!point) return 0;
+  if (mesh.GetPieces().empty()) return 1 - GetClearness(mesh, *point, 1);
   float clearness = 1;
   for (const Mesh::Piece& piece : mesh.GetPieces())
-    clearness *= GetClearness(*piece.Shape, placement * piece.GetMatrix(), point, piece.Opacity);
+    if (const std::optional<Vector2> inner = GetWayBack(piece.GetMatrix(), *point))
+      clearness *= GetClearness(*piece.Shape, *inner, piece.Opacity);
   return 1 - clearness;
 }
 
@@ -72,9 +86,12 @@ Coverage::Coverage(const SceneObject& object, const Camera& camera) : m_Camera(c
 
 bool Coverage::IsCovered(Vector2 screenPoint) const {
   const auto& steps = DrawingSystem::Get().m_Steps;
+  // Each picture is asked where the line of sight meets its plane.
+  const Ray sight = m_Camera.ScreenToRay(screenPoint);
   return std::any_of(steps.begin() + static_cast<ptrdiff_t>(m_InFront), steps.end(), [&](const auto& step) {
     const Bounds& box = step.Drawn->Box;
-    const Vector2 point = m_Camera.ScreenToScene({screenPoint, m_Camera.SceneToScreen(box.Center).Z}).XY();
+    const Vector2 point =
+        (sight.Origin + sight.Direction * ((box.Center.Z - sight.Origin.Z) / sight.Direction.Z)).XY();
     return box.Contains({point, box.Center.Z}) && IsHiding(*step.Drawn->Shown, point);
   });
 }

@@ -13,6 +13,10 @@ void TimeStateShade::Declare(ClassBuilder& c) {
   c.Field("TintColor", &TimeStateShade::m_TintColor);
 }
 
+void TimeStateShade::FindRenderers() {
+  if (m_Renderers.empty()) Collect(GetSceneObject());
+}
+
 void TimeStateShade::Collect(SceneObject& object) {
   if (object.GetComponent<Pieces::IPiece>()) return;
   if (auto* nearer = object.GetComponent<TimeStateShade>(); nearer && nearer != this) return;
@@ -25,7 +29,7 @@ void TimeStateShade::Collect(SceneObject& object) {
 }
 
 void TimeStateShade::Show(float progress) {
-  if (m_Renderers.empty()) Collect(GetSceneObject());
+  FindRenderers();
   const Color tint = Color::Lerp({}, m_TintColor, progress);
   for (const Ref<MeshRenderer>& renderer : m_Renderers)
     if (renderer) renderer->GetOverrides().SetColor("Color", tint);

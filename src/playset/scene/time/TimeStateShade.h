@@ -13,13 +13,15 @@ namespace KippoPlayset::Time {
 class TimeStateShade final : public TimeStateBlend {
  public:
   static void Declare(Engine::ClassBuilder& c);
+  void OnStart() override { FindRenderers(); }
 
  private:
   void Show(float progress) override;
+  void FindRenderers();
   void Collect(Engine::SceneObject& object);
 
   Engine::Color m_TintColor;
-  // Found at the first dusk (lazy).
+  // Found when the scene starts, as a whole park takes too long for the frame in which night falls.
   std::vector<Engine::Ref<Engine::MeshRenderer>> m_Renderers;
 };
 
