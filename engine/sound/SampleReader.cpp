@@ -69,37 +69,64 @@ std::shared_ptr<const SoundData> SampleReader::ReadVorbis(std::span<const uint8_
   return sound;
 }
 
-SampleReader::SampleReader(std::shared_ptr<const SoundData> sound) : m_Sound(std::move(sound)) {
-  if (!m_Sound->Vorbis.empty()) m_Decoder = std::make_unique<Decoder>(m_Sound->Vorbis);
-}
+SampleReader::SampleReader(std::shared_ptr<const SoundData> sound) : m_Sound(std::move(sound)) {}
 SampleReader::~SampleReader() = default;
+
+bool SampleReader::HasDecoder() {
+  if (!m_Decoder && !m_Sound->Vorbis.empty()) m_Decoder = std::make_unique<Decoder>(m_Sound->Vorbis);
+  return m_Decoder && m_Decoder->IsOpen;
+}
 
 void SampleReader::Seek(size_t frame) {
   frame = std::min(frame, m_Sound->FrameCount);
-  if (frame != m_Frame && m_Decoder && m_Decoder->IsOpen)
-    ov_pcm_seek(&m_Decoder->File, static_cast<ogg_int64_t>(frame));
+  const auto channels = static_cast<size_t>(m_Sound->Channels);
+  if (frame >= m_Frame && frame <= m_Frame + m_Ahead.size() / channels) {
+    DropAhead((frame - m_Frame) * channels);
+  } else {
+    m_Ahead.clear();
+    if (HasDecoder()) ov_pcm_seek(&m_Decoder->File, static_cast<ogg_int64_t>(frame));
+  }
   m_Frame = frame;
+}
+
+void SampleReader::ReadAhead(size_t frameCount) {
+  const auto channels = static_cast<size_t>(m_Sound->Channels);
+  const size_t known = m_Ahead.size(), frame = m_Frame + known / channels;
+  m_Ahead.resize(known + std::min(frameCount, m_Sound->FrameCount - frame) * channels);
+  Decode(frame, std::span(m_Ahead).subspan(known));
 }
 
 size_t SampleReader::Read(std::span<int16_t> samples) {
   const auto channels = static_cast<size_t>(m_Sound->Channels);
   const size_t frameCount = std::min(samples.size() / channels, m_Sound->FrameCount - m_Frame);
   samples = samples.first(frameCount * channels);
-  if (!m_Decoder) {
-    std::copy_n(m_Sound->Samples.data() + m_Frame * channels, samples.size(), samples.data());
-  } else {
-    std::span<int16_t> rest = samples;
-    while (m_Decoder->IsOpen && !rest.empty()) {
-      constexpr int isBigEndian = 0, isSigned = 1;
-      const long size = ov_read(&m_Decoder->File, reinterpret_cast<char*>(rest.data()),
-                                static_cast<int>(rest.size_bytes()), isBigEndian, 2, isSigned, nullptr);
-      if (size <= 0) break;
-      rest = rest.subspan(static_cast<size_t>(size) / 2);
-    }
-    std::ranges::fill(rest, 0);
-  }
+  const size_t known = std::min(m_Ahead.size(), samples.size());
+  std::copy_n(m_Ahead.begin(), known, samples.begin());
+  if (known < samples.size()) Decode(m_Frame + known / channels, samples.subspan(known));
+  DropAhead(known);
   m_Frame += frameCount;
   return samples.size();
+}
+
+void SampleReader::DropAhead(size_t count) {
+  m_Ahead.erase(m_Ahead.begin(), m_Ahead.begin() + static_cast<std::ptrdiff_t>(count));
+}
+
+void SampleReader::Decode(size_t frame, std::span<int16_t> samples) {
+  if (m_Sound->Vorbis.empty()) {
+    std::copy_n(m_Sound->Samples.data() + frame * static_cast<size_t>(m_Sound->Channels), samples.size(),
+                samples.data());
+    return;
+  }
+  const bool isOpen = HasDecoder();
+  while (isOpen && !samples.empty()) {
+    constexpr int isBigEndian = 0, isSigned = 1;
+    const long size = ov_read(&m_Decoder->File, reinterpret_cast<char*>(samples.data()),
+                              static_cast<int>(samples.size_bytes()), isBigEndian, 2, isSigned, nullptr);
+    if (size <= 0) break;
+    samples = samples.subspan(static_cast<size_t>(size) / 2);
+  }
+  std::ranges::fill(samples, 0);
 }
 
 }  // namespace Engine

@@ -18,6 +18,7 @@ struct SoundData {
 };
 
 // Gives the samples of a sound one stretch after the other, and decodes only those. It keeps the sound alive.
+// One thread at a time may use it. The first call that needs samples opens the decoder, which takes a while.
 class SampleReader {
  public:
   // Null for what is no whole Ogg Vorbis file of one or two channels. Nothing is decoded yet.
@@ -28,6 +29,8 @@ class SampleReader {
 
   const SoundData& GetSound() const { return *m_Sound; }
   void Seek(size_t frame);
+  // Decodes the next frames already now. Later calls find them at once.
+  void ReadAhead(size_t frameCount);
   // Fills in whole frames and answers the number of samples, which is smaller only at the end. What cannot be
   // decoded is silence.
   size_t Read(std::span<int16_t> samples);
@@ -35,9 +38,16 @@ class SampleReader {
  private:
   struct Decoder;
 
+  // False for plain samples, and when the decoder does not open.
+  bool HasDecoder();
+  void DropAhead(size_t count);
+  void Decode(size_t frame, std::span<int16_t> samples);
+
   std::shared_ptr<const SoundData> m_Sound;
   std::unique_ptr<Decoder> m_Decoder;
   size_t m_Frame = 0;
+  // What was read ahead, from that frame on.
+  std::vector<int16_t> m_Ahead;
 };
 
 }  // namespace Engine

@@ -116,7 +116,11 @@ unsigned SoundDevice::Start(AudioClip& clip, int frame, const SoundSettings& set
   Change(channel, settings);
   if (IsStreamed(clip)) {
     alSourcei(channel, AL_LOOPING, false);
-    m_Streams.try_emplace(channel, channel, clip.GetData(), frame, settings.IsLoop);
+    SoundStream& stream =
+        m_Streams.try_emplace(channel, channel, clip.GetData(), frame, settings.IsLoop, settings.IsInStep)
+            .first->second;
+    if (!m_IsCard) stream.WaitUntilOpen();
+    stream.Feed();
     return channel;
   }
   if (const Late late{channel, clip.GetData(), frame}; !TryStarting(late)) m_Late.push_back(late);
@@ -174,7 +178,9 @@ void SoundDevice::Update(double seconds) {
     ALint state;
     alGetSourcei(ending.Channel, AL_SOURCE_STATE, &state);
     ending.SecondsLeft -= seconds;
-    const bool isLate = std::ranges::find(m_Late, ending.Channel, &Late::Channel) != m_Late.end();
+    const SoundStream* stream = FindStream(ending.Channel);
+    const bool isLate = (stream && stream->IsOpening()) ||
+                        std::ranges::find(m_Late, ending.Channel, &Late::Channel) != m_Late.end();
     if ((state == AL_PLAYING || isLate) && ending.SecondsLeft > 0) return false;
     CutAtOnce(ending.Channel);
     return true;

@@ -17,6 +17,8 @@ class BackgroundJob;
 struct SoundSettings {
   float Volume = 1, Pitch = 1, Pan = 0;
   bool IsLoop = false;
+  // See AudioSource::IsInStep.
+  bool IsInStep = false;
 };
 
 // Mixes sounds, on the sound card by itself or in memory when told to. It has a fixed number of channels,
@@ -40,7 +42,8 @@ class SoundDevice {
   // Decodes a clip beside the frames that follow, so that it is ready when it is to be heard.
   void Prepare(const AudioClip& clip);
   // Plays a clip from one of its sample frames on. The answer is the channel, or 0 when none is free. On the
-  // sound card one that is not decoded yet begins some frames late; in memory it is waited for, so that a
+  // sound card one that is not decoded yet begins some frames late (one that is in step with others skips
+  // what it missed); in memory it is waited for, so that a
   // recording repeats exactly.
   unsigned Start(AudioClip& clip, int frame, const SoundSettings& settings);
   void Change(unsigned channel, const SoundSettings& settings);

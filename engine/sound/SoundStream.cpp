@@ -1,9 +1,12 @@
 #include "engine/sound/SoundStream.h"
 
 #include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
 
 #include <algorithm>
 
+#include "engine/assets/BackgroundJob.h"
 #include "engine/sound/Seam.h"
 
 namespace Engine {
@@ -11,16 +14,34 @@ namespace Engine {
 // What a buffer holds, but for the last one of a sound that ends.
 static constexpr size_t BufferFrames = 4096;
 
+// In nanoseconds. It goes on in the same steps as the places of all sounds do.
+static int64_t GetDeviceTime() {
+  ALCdevice* device = alcGetContextsDevice(alcGetCurrentContext());
+  static const auto getInteger =
+      reinterpret_cast<LPALCGETINTEGER64VSOFT>(alcGetProcAddress(device, "alcGetInteger64vSOFT"));
+  ALCint64SOFT time = 0;
+  getInteger(device, ALC_DEVICE_CLOCK_SOFT, 1, &time);
+  return time;
+}
+
 void FillSoundBuffer(unsigned buffer, const SoundData& format, std::span<const int16_t> samples) {
   alBufferData(buffer, format.Channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
                static_cast<ALsizei>(samples.size_bytes()), format.Rate);
 }
 
-SoundStream::SoundStream(unsigned channel, std::shared_ptr<const SoundData> sound, size_t frame, bool isLoop)
-    : m_Channel(channel), m_Reader(std::move(sound)), m_IsLoop(isLoop), m_QueueFrame(frame) {
+SoundStream::SoundStream(unsigned channel, std::shared_ptr<const SoundData> sound, size_t frame, bool isLoop,
+                         bool isInStep)
+    : m_Channel(channel),
+      m_Reader(std::make_shared<SampleReader>(std::move(sound))),
+      m_StartTime(GetDeviceTime()),
+      m_IsLoop(isLoop),
+      m_IsInStep(isInStep),
+      m_QueueFrame(frame) {
   alGenBuffers(static_cast<ALsizei>(m_Buffers.size()), m_Buffers.data());
-  m_Reader.Seek(frame);
-  Feed();
+  m_Opening = BackgroundJob::Start([reader = m_Reader, frame, frameCount = m_Buffers.size() * BufferFrames] {
+    reader->Seek(frame);
+    reader->ReadAhead(frameCount);
+  });
 }
 
 SoundStream::~SoundStream() {
@@ -29,13 +50,31 @@ SoundStream::~SoundStream() {
   alDeleteBuffers(static_cast<ALsizei>(m_Buffers.size()), m_Buffers.data());
 }
 
+void SoundStream::WaitUntilOpen() const { m_Opening->Wait(); }
+
+size_t SoundStream::CountMissed(int64_t now) const {
+  constexpr int64_t second = 1'000'000'000;
+  if (!m_IsInStep) return 0;
+  return static_cast<size_t>(((now - m_StartTime) * m_Reader->GetSound().Rate + second / 2) / second);
+}
+
 size_t SoundStream::GetFrame() const {
   ALint offset;
   alGetSourcei(m_Channel, AL_SAMPLE_OFFSET, &offset);
-  return (m_QueueFrame + static_cast<size_t>(offset)) % m_Reader.GetSound().FrameCount;
+  return (m_QueueFrame + (m_Opening ? CountMissed(GetDeviceTime()) : static_cast<size_t>(offset))) %
+         m_Reader->GetSound().FrameCount;
 }
 
 void SoundStream::Feed() {
+  const bool isBeginning = IsOpening();
+  if (isBeginning) {
+    if (!m_Opening->IsDone()) return;
+    m_Opening.reset();
+    const int64_t now = GetDeviceTime();
+    m_QueueFrame = (m_QueueFrame + CountMissed(now)) % m_Reader->GetSound().FrameCount;
+    m_StartTime = now;
+    m_Reader->Seek(m_QueueFrame);
+  }
   // Asked first: a channel that stops in between would play its last buffers again.
   ALint state, heardCount;
   alGetSourcei(m_Channel, AL_SOURCE_STATE, &state);
@@ -45,25 +84,28 @@ void SoundStream::Feed() {
     std::iter_swap(std::ranges::find(m_Buffers, heard), m_Buffers.begin() + m_FreeCount++);
     m_QueueFrame += BufferFrames;
   }
-  // Few at a time, so that a start is spread over some frames.
+  // Few at a time, so that the decoding is spread over some frames.
   for (int i = 0; i < 3 && m_FreeCount > 0 && Queue(m_Buffers[m_FreeCount - 1]); ++i) --m_FreeCount;
   // It has not begun, or ran dry during a long frame.
-  if (state != AL_PLAYING && m_FreeCount < m_Buffers.size()) alSourcePlay(m_Channel);
+  if (state == AL_PLAYING || m_FreeCount == m_Buffers.size()) return;
+  // The device may have taken a step meanwhile.
+  if (isBeginning) alSourcei(m_Channel, AL_SAMPLE_OFFSET, static_cast<ALint>(CountMissed(GetDeviceTime())));
+  alSourcePlay(m_Channel);
 }
 
 bool SoundStream::Queue(unsigned buffer) {
   std::array<int16_t, BufferFrames * 2> room;
-  const std::span samples(room.data(), BufferFrames * static_cast<size_t>(m_Reader.GetSound().Channels));
-  size_t count = m_Reader.Read(samples);
+  const std::span samples(room.data(), BufferFrames * static_cast<size_t>(m_Reader->GetSound().Channels));
+  size_t count = m_Reader->Read(samples);
   if (count < samples.size() && m_IsLoop) {
     m_HasLooped = true;
-    m_Reader.Seek(0);
-    const size_t moreCount = m_Reader.Read(samples.subspan(count));
-    CloseSeam(m_Reader.GetSound(), samples.first(count), samples.subspan(count, moreCount));
+    m_Reader->Seek(0);
+    const size_t moreCount = m_Reader->Read(samples.subspan(count));
+    CloseSeam(m_Reader->GetSound(), samples.first(count), samples.subspan(count, moreCount));
     count += moreCount;
   }
   if (count == 0) return false;
-  FillSoundBuffer(buffer, m_Reader.GetSound(), samples.first(count));
+  FillSoundBuffer(buffer, m_Reader->GetSound(), samples.first(count));
   alSourceQueueBuffers(m_Channel, 1, &buffer);
   return true;
 }

@@ -112,7 +112,8 @@ void SoundSystem::Change(AudioSource& source) {
 SoundSettings SoundSystem::GetSettings(const AudioSource& source) const {
   const AudioClip* clip = source.GetClip();
   return {GetHeardVolume(source) * (clip && SoundDevice::IsStreamed(*clip) ? 1 : m_Ducking),
-          GetHeardPitch(source), std::clamp(source.GetPan(), -1.0f, 1.0f), source.IsLoop()};
+          GetHeardPitch(source), std::clamp(source.GetPan(), -1.0f, 1.0f), source.IsLoop(),
+          source.IsInStep()};
 }
 
 void SoundSystem::ThinOutCopies(Voice& voice) {

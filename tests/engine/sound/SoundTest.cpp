@@ -6,6 +6,7 @@
 #include <cstring>
 #include <fstream>
 #include <set>
+#include <thread>
 
 #include "engine/assets/AssetStore.h"
 #include "engine/frame/World.h"
@@ -277,6 +278,43 @@ TEST_F(SoundTest, TunesKeepStepWheneverTheyComeIn) {
     levels.insert(SoundSystem::Get().GetSamples()[FrameSize] / 100);
   }
   EXPECT_EQ(levels.size(), 2u) << testing::PrintToString(levels);
+}
+
+TEST_F(SoundTest, ATuneThatTheSoundCardBeginsLateIsInStep) {
+  const std::unique_ptr<SoundDevice> device = SoundDevice::OpenCard();
+  ASSERT_TRUE(device);
+  AudioClip& tune = MakeClip(SoundDevice::Rate * 5);
+  SoundSettings settings;
+  settings.IsLoop = settings.IsInStep = true;
+  auto runFrame = [&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(30));
+    device->Update(0.03);
+  };
+  const unsigned first = device->Start(tune, 0, settings);
+  while (device->GetFrame(first) < SoundDevice::Rate / 10) runFrame();
+
+  // The card plays on beside the test, in steps of some milliseconds. Only what lies within one is compared.
+  auto withinOneStep = [&](auto look) {
+    for (size_t before = 0, now = 1; before != now;) {
+      before = device->GetFrame(first);
+      look();
+      now = device->GetFrame(first);
+    }
+  };
+  unsigned second = 0;
+  withinOneStep([&] {
+    if (second) device->CutAtOnce(second);
+    second = device->Start(tune, static_cast<int>(device->GetFrame(first)), settings);
+  });
+  for (int frame = 0; frame < 5; ++frame) {
+    runFrame();
+    double frames[2];
+    withinOneStep([&] {
+      frames[0] = static_cast<double>(device->GetFrame(first));
+      frames[1] = static_cast<double>(device->GetFrame(second));
+    });
+    EXPECT_NEAR(frames[1], frames[0], 2) << frame;
+  }
 }
 
 TEST_F(SoundTest, ChangedClipsSoundAnew) {
