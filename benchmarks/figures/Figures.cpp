@@ -51,6 +51,21 @@ Measures MeasureApart(void (*measure)(const Place&, Measures&), const Place& pla
   return result;
 }
 
+// Of three visits the best, as others may share its cores. One that fails stays NaN.
+Measures MeasureOpenPlayOften(const Place& place) {
+  Measures best;
+  double Measures::*const all[] = {&Measures::LongestFrameMilliseconds, &Measures::PictureMilliseconds,
+                                   &Measures::LaterPictureMilliseconds};
+  for (auto measure : all) best.*measure = INFINITY;
+  for (int i = 0; i < 3; ++i) {
+    const Measures measures = MeasureApart(MeasureOpenPlay, place);
+    for (auto measure : all)
+      if (const double value = measures.*measure; std::isnan(value) || value < best.*measure)
+        best.*measure = value;
+  }
+  return best;
+}
+
 std::filesystem::path GetBuildFolder() { return std::filesystem::canonical("/proc/self/exe").parent_path(); }
 
 // The best of three, each until the app's log tells of its first picture.
@@ -106,7 +121,7 @@ bool PrintTable(std::string_view filter) {
     print("frames a second in a window *", seen.FramesPerSecond, "");
     print("pictures a second in a window *", seen.PicturesPerSecond, "");
     if (place.Event) {
-      const Measures played = MeasureApart(MeasureOpenPlay, place);
+      const Measures played = MeasureOpenPlayOften(place);
       print("longest frame of open play, without the driver", played.LongestFrameMilliseconds, "ms", 8);
       print("processor time for a picture, with the driver", played.PictureMilliseconds, "ms");
       print(Engine::Format("the same after \"{0}\"", place.Event).c_str(), played.LaterPictureMilliseconds,

@@ -122,18 +122,23 @@ void MeasureInWindow(const Place& place, Measures& measures) {
 
   Driver::LeaveOut(true);
   DrawingSystem::Get().SetPictureWanted(true);
+  // The best of many rounds, as others may share its cores.
+  constexpr int roundCount = 10;
   size_t allocations[frameCount];
-  const double busy = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
-  for (size_t& count : allocations) {
-    Pan(place, frame++);
-    const size_t before = GetAllocationCount();
-    world.RunFrame(1.0 / 60);
-    count = GetAllocationCount() - before;
+  for (int round = 0; round < roundCount; ++round) {
+    const double busy = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
+    for (size_t& count : allocations) {
+      Pan(place, frame++);
+      const size_t before = GetAllocationCount();
+      world.RunFrame(1.0 / 60);
+      count = GetAllocationCount() - before;
+    }
+    measures.FrameMilliseconds = std::fmin(measures.FrameMilliseconds,
+                                           (GetSeconds(CLOCK_THREAD_CPUTIME_ID) - busy) * 1000 / frameCount);
   }
-  measures.FrameMilliseconds = (GetSeconds(CLOCK_THREAD_CPUTIME_ID) - busy) * 1000 / frameCount;
   std::ranges::sort(allocations);
   measures.Allocations = static_cast<double>(allocations[frameCount / 2]);
-  measures.Triangles = static_cast<double>(Driver::GetLeftOutTriangles()) / frameCount;
+  measures.Triangles = static_cast<double>(Driver::GetLeftOutTriangles()) / (frameCount * roundCount);
 }
 
 void MeasureOpenPlay(const Place& place, Measures& measures) {
