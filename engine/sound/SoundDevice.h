@@ -42,9 +42,8 @@ class SoundDevice {
   // Decodes a clip beside the frames that follow, so that it is ready when it is to be heard.
   void Prepare(const AudioClip& clip);
   // Plays a clip from one of its sample frames on. The answer is the channel, or 0 when none is free. On the
-  // sound card one that is not decoded yet begins some frames late (one that is in step with others skips
-  // what it missed); in memory it is waited for, so that a
-  // recording repeats exactly.
+  // sound card one that is not decoded yet begins some frames late, and skips what it missed if it is in step
+  // with others. In memory it is waited for, so that a recording repeats exactly.
   unsigned Start(AudioClip& clip, int frame, const SoundSettings& settings);
   void Change(unsigned channel, const SoundSettings& settings);
   // All of these free the channel. Cut ends the sound softly, in an instant.

@@ -88,9 +88,15 @@ void SoundStream::Feed() {
   for (int i = 0; i < 3 && m_FreeCount > 0 && Queue(m_Buffers[m_FreeCount - 1]); ++i) --m_FreeCount;
   // It has not begun, or ran dry during a long frame.
   if (state == AL_PLAYING || m_FreeCount == m_Buffers.size()) return;
-  // The device may have taken a step meanwhile.
-  if (isBeginning) alSourcei(m_Channel, AL_SAMPLE_OFFSET, static_cast<ALint>(CountMissed(GetDeviceTime())));
-  alSourcePlay(m_Channel);
+  if (!isBeginning || !m_IsInStep) return alSourcePlay(m_Channel);
+  // The device takes its steps beside this thread, also between these calls.
+  int64_t time;
+  do {
+    time = GetDeviceTime();
+    alSourcei(m_Channel, AL_SAMPLE_OFFSET, static_cast<ALint>(CountMissed(time)));
+    if (state != AL_PLAYING) alSourcePlay(m_Channel);
+    state = AL_PLAYING;
+  } while (time != GetDeviceTime());
 }
 
 bool SoundStream::Queue(unsigned buffer) {
