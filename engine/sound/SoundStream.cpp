@@ -71,7 +71,9 @@ void SoundStream::Feed() {
     if (!m_Opening->IsDone()) return;
     m_Opening.reset();
     const int64_t now = GetDeviceTime();
-    m_QueueFrame = (m_QueueFrame + CountMissed(now)) % m_Reader->GetSound().FrameCount;
+    m_QueueFrame += CountMissed(now);
+    if (const size_t end = m_Reader->GetSound().FrameCount; m_QueueFrame >= end)
+      m_QueueFrame = m_IsLoop ? m_QueueFrame % end : end;
     m_StartTime = now;
     m_Reader->Seek(m_QueueFrame);
   }

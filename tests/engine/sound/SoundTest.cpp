@@ -315,6 +315,13 @@ TEST_F(SoundTest, ATuneThatTheSoundCardBeginsLateIsInStep) {
     });
     EXPECT_NEAR(frames[1], frames[0], 2) << frame;
   }
+
+  // One that missed its own end does not start anew.
+  settings.IsLoop = false;
+  const unsigned last = device->Start(tune, SoundDevice::Rate * 5 - 1, settings);
+  device->PlayToEnd(last);
+  for (int frame = 0; frame < 10; ++frame) runFrame();
+  EXPECT_EQ(device->Start(tune, 0, settings), last) << "The channel is not free";
 }
 
 TEST_F(SoundTest, ChangedClipsSoundAnew) {
