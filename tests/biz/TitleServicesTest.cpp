@@ -282,10 +282,11 @@ std::string FillWithRows(const std::string& png) {
 }
 
 TEST_F(TitleServicesTest, NoAnswerHoldsUpAFrame) {
+  // On an idle machine it takes an eighth of this. A full answer that was read would take ten times as long.
 #ifdef __SANITIZE_ADDRESS__
-  constexpr double LongestSeconds = 1;
+  constexpr double LongestSeconds = 5;
 #else
-  constexpr double LongestSeconds = 0.1;
+  constexpr double LongestSeconds = 0.3;
 #endif
   auto fill = [](size_t size, auto makeNext) {
     std::string text;
@@ -306,6 +307,8 @@ TEST_F(TitleServicesTest, NoAnswerHoldsUpAFrame) {
       {"/tile", FillWithTexts(MakePicture(300, 200)), ""},
       {"/tile", FillWithRows(MakePicture(300, 200)), ""}};
   ShowTitle();
+  // It opens the app's archive, which takes a moment of its own.
+  Settings::Get();
   // Of this thread alone, so that a busy machine does not count.
   auto getTime = [] {
     timespec time;
