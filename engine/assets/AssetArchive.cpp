@@ -31,6 +31,13 @@ constexpr zip_uint64_t LargestFile = 1u << 30;
 // system call.
 [[maybe_unused]] const int s_IsTimeZoneNamed = setenv("TZ", ":/etc/localtime", 0);
 
+// At its first archive the library works out, without a lock, what it needs of a file. Of two threads that
+// begin together, one would be told that its new file is read-only.
+[[maybe_unused]] const bool s_IsZipSetUp = [] {
+  zip_discard(zip_open_from_source(zip_source_buffer_create(nullptr, 0, 0, nullptr), ZIP_TRUNCATE, nullptr));
+  return true;
+}();
+
 struct ZipCloser {
   void operator()(zip_t* zip) const { zip_discard(zip); }
 };
@@ -235,7 +242,7 @@ std::string AssetArchive::Save(const std::string& file) const {
   std::string index = MakeIndex().ToText(), hash = GetHash();
   std::string ignored;
   if (std::shared_ptr<AssetArchive> old = Open(file, ignored); old && old->GetHash() == hash) return {};
-  int code = 0;
+  int code = ZIP_ER_OK;
   // The library writes beside the old file and then renames.
   std::unique_ptr<zip_t, ZipCloser> zip(zip_open(file.c_str(), ZIP_CREATE | ZIP_TRUNCATE, &code));
   auto add = [&](const std::string& name, const void* bytes, size_t size) {
@@ -267,7 +274,11 @@ std::string AssetArchive::Save(const std::string& file) const {
     zip.release();
     return {};
   }
-  return Format("Cannot write \"{0}\".", file);
+  zip_error_t opening;
+  zip_error_init_with_code(&opening, code);
+  std::string reason = zip ? zip_strerror(zip.get()) : zip_error_strerror(&opening);
+  zip_error_fini(&opening);
+  return Format("Cannot write \"{0}\": {1}.", file, reason);
 }
 
 void AssetArchive::AddAsset(AssetRecord added) {
