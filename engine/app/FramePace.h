@@ -12,10 +12,10 @@ class FramePace {
   using Clock = std::chrono::steady_clock;
   static constexpr int MostLeftOut = 5;
 
-  // Waits until the next frame is due, and begins it.
+  // Waits until the next frame is due, and begins it. Returns what BeginFrame does.
   double WaitForFrame();
-  // Returns the seconds that the frame counts: one of the target rate, and whatever is too much to catch up
-  // on.
+  // Returns the seconds of game time that the frame stands for: one frame of the target rate. After a hold
+  // that is too long to catch up on, the rest of the hold is added.
   double BeginFrame(Clock::time_point now);
   // Whether there is time for a picture of the frame that has begun.
   bool HasPicture() const { return m_LeftOut == 0; }

@@ -26,12 +26,6 @@ std::shared_ptr<AssetLoad> AssetBundle::LoadAsync(std::string_view identifierOrP
   return QueuedAssetLoad::Start(m_Archive, m_Archive->FindAssets(identifierOrPath), type, identifierOrPath);
 }
 
-std::vector<std::string> AssetBundle::GetScenePaths() const {
-  std::vector<std::string> paths;
-  for (const SceneRecord& scene : m_Archive->GetScenes()) paths.push_back(scene.Path);
-  return paths;
-}
-
 struct BundleLoad::State {
   std::atomic<float> Progress{0};
   std::shared_ptr<const AssetArchive> Archive;

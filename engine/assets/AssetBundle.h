@@ -34,7 +34,6 @@ class AssetBundle final : public Referable {
   // is broken is logged.
   Asset* Load(std::string_view identifierOrPath, const ClassInfo& type);
   std::shared_ptr<AssetLoad> LoadAsync(std::string_view identifierOrPath, const ClassInfo& type);
-  std::vector<std::string> GetScenePaths() const;
 
  private:
   friend class BundleDownload;

@@ -49,8 +49,8 @@ class ClassInfo {
 
   template <class T>
   static const ClassInfo& Of() {
-    static const ClassInfo& info = Register(Make<T>());
-    return info;
+    static const ClassInfo* const info = &Register(Make<T>());
+    return *info;
   }
   // A registered class by its full name, or null.
   static const ClassInfo* Find(std::string_view fullName);
@@ -61,7 +61,6 @@ class ClassInfo {
   std::span<const FieldInfo> GetFields() const { return m_Fields; }
   const FieldInfo* FindField(std::string_view name) const;
   const MethodInfo* FindMethod(std::string_view name) const;
-  bool IsAbstract() const { return !m_Create; }
   bool IsComponent() const { return m_IsComponent; }
   // Whether the object is of this class or of one derived from it.
   bool IsInstance(Object* object) const { return m_IsInstance(object); }
@@ -70,7 +69,8 @@ class ClassInfo {
   // Components of a lower order are called first within each pass of a frame.
   int GetOrder() const { return m_Order; }
 
-  // A new object of this class, or null for an abstract one. The caller owns it.
+  // A new object of this class, or null for an abstract one, such as the base of several assets. The caller
+  // owns it.
   std::unique_ptr<Object> Create() const;
   // Where an object of this class has its part of the given interface; see Cast.
   int32_t& OffsetOf(uint32_t interface) const;
@@ -163,6 +163,7 @@ ClassInfo ClassInfo::Make() {
   if constexpr (!std::is_abstract_v<T>)
     info.m_Create = []() -> std::unique_ptr<Object> { return std::make_unique<T>(); };
   if constexpr (std::is_base_of_v<Component, T>) {
+    static_assert(!std::is_abstract_v<T>, "A component must override all pure virtual functions.");
     info.m_IsComponent = true;
     info.m_Order = T::CallbackOrder;
     // A callback that nobody overrides is not called at all.

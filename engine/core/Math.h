@@ -29,9 +29,9 @@ float WrapAngle(float degrees);
 // The shortest way from one angle to another, -180 to 180.
 float DeltaAngle(float from, float to);
 
-// Critically damped smoothing: one step of `seconds` towards the target, which is all but reached after twice
-// `smoothTime` and never overshot. The caller keeps the velocity from step to step. A step of no time changes
-// nothing, and a smooth time of 0 arrives at once.
+// Critically damped smoothing: one step of `seconds` towards the target, which is all but reached after three
+// times `smoothTime` and never overshot. The caller keeps the velocity from step to step. A step of no time
+// changes nothing, and a smooth time of 0 arrives at once.
 float SmoothTowards(float from, float to, float& velocity, float smoothTime, float seconds);
 // The same for an angle, the shorter way round. The result is not wrapped.
 float SmoothAngleTowards(float from, float to, float& velocity, float smoothTime, float seconds);

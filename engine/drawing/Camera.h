@@ -29,7 +29,6 @@ class Camera final : public Component {
   float GetSize() const { return m_Size; }
   void SetSize(float size) { m_Size = size; }
   // The angle from its bottom to its top edge. Above 0 it shows the scene in perspective, else flat.
-  float GetFieldOfView() const { return m_FieldOfView; }
   void SetFieldOfView(float degrees) { m_FieldOfView = degrees; }
   bool IsPerspective() const { return m_FieldOfView > 0; }
   // Half the height of what it shows at a distance in front of it, with or without perspective.

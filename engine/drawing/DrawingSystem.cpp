@@ -98,21 +98,15 @@ Camera* DrawingSystem::FindMainCamera() const {
     if (!isMain(*eye.Looking) || eye.Looking->IsBeingDestroyed()) continue;
     if (found) {
       // The hierarchy decides between several.
-      struct Search {
-        decltype(isMain)& IsMain;
-        Camera* First;
-      } search{isMain, nullptr};
-      VisitRoots(
-          [](SceneObject& root, void* data) {
-            return root.VisitComponentsInChildren<Camera>(false, [&](Camera& camera) {
-              Search& s = *static_cast<Search*>(data);
-              if (!camera.IsActiveAndEnabled() || !s.IsMain(camera)) return false;
-              s.First = &camera;
-              return true;
-            });
-          },
-          &search);
-      return search.First;
+      Camera* first = nullptr;
+      VisitRoots([&](SceneObject& root) {
+        return root.VisitComponentsInChildren<Camera>(false, [&](Camera& camera) {
+          if (!camera.IsActiveAndEnabled() || !isMain(camera)) return false;
+          first = &camera;
+          return true;
+        });
+      });
+      return first;
     }
     found = eye.Looking;
   }
@@ -185,12 +179,7 @@ void DrawingSystem::Number(const SceneObject& object) {
 
 void DrawingSystem::NumberMarked() {
   m_NextOrder = 0;
-  VisitRoots(
-      [](SceneObject& root, void* data) {
-        static_cast<DrawingSystem*>(data)->Number(root);
-        return false;
-      },
-      this);
+  VisitRoots([&](SceneObject& root) { return Number(root), false; });
   m_Marks.reset();
 }
 

@@ -61,7 +61,7 @@ void DestroyQueue::Run(World& world) {
 }
 
 void DestroyQueue::SwitchOff(SceneObject& object) {
-  object.m_IsGone = true;
+  object.m_IsOffForGood = true;
   object.UpdateActivity();
 }
 
@@ -93,7 +93,7 @@ void DestroyQueue::DestroyTree(World& world, SceneObject& object) {
 }
 
 void DestroyQueue::DestroyComponent(World& world, Component& component) {
-  component.m_IsGone = true;
+  component.m_IsOffForGood = true;
   component.UpdatePresence();
   if (component.m_IsCreated) component.Settle();
   TellDestroyed(world, component);
@@ -110,7 +110,7 @@ void DestroyQueue::DestroyScene(World& world, Scene& scene) {
   for (const auto& root : scene.m_Roots) roots.push_back(root.get());
   for (const Ref<SceneObject>& root : roots)
     if (root->m_Scene == &scene) SwitchOff(*root);
-  std::erase_if(roots, [](const Ref<SceneObject>& root) { return !root->m_IsGone; });
+  std::erase_if(roots, [](const Ref<SceneObject>& root) { return !root->m_IsOffForGood; });
   for (const Ref<SceneObject>& root : roots) {
     root->m_IsEnding = true;
     TellDestroyed(world, *root);

@@ -5,6 +5,8 @@ namespace Engine {
 // A function that runs by itself when the app starts. Declare it as a static object beside the function:
 //
 //   static const LoadHook s_CreateManager(LoadHook::AfterFirstScene, &AudioManager::InitializeOnLoad);
+//
+// Unit tests run no hooks by themselves: a test that needs what they make calls Run.
 class LoadHook {
  public:
   enum Stage {

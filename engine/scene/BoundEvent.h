@@ -24,7 +24,6 @@ class BoundEvent {
 
   // Targets that are gone are skipped. What escapes from a call is logged and ends only that call.
   void Invoke() const;
-  const std::vector<Call>& GetCalls() const { return m_Calls; }
 
  private:
   friend struct FieldKind<BoundEvent>;

@@ -24,7 +24,7 @@ bool Component::IsBeingDestroyed() const {
 Asset* Component::GetOwningAsset() { return m_SceneObject ? m_SceneObject->GetOwningAsset() : nullptr; }
 
 bool Component::IsActiveAndEnabled() const {
-  return m_IsEnabled && !m_IsGone && m_SceneObject && m_SceneObject->IsActive();
+  return m_IsEnabled && !m_IsOffForGood && m_SceneObject && m_SceneObject->IsActive();
 }
 
 void Component::SetEnabled(bool isEnabled) {
@@ -48,7 +48,7 @@ void Component::Settle() {
   if (m_IsCreating) return;
   World& world = World::Current();
   if (!m_IsCreated) {
-    if (!m_SceneObject->IsActive() || m_IsGone || world.HasQuit()) return;
+    if (!m_SceneObject->IsActive() || m_IsOffForGood || world.HasQuit()) return;
     m_IsCreated = m_IsCreating = true;
     world.Call(*this, &Component::OnCreate);
     m_IsCreating = false;

@@ -133,7 +133,7 @@ class Component : public Object {
   bool m_IsCreated = false;
   bool m_IsCreating = false;
   // Its destruction has begun: nothing switches it on again.
-  bool m_IsGone = false;
+  bool m_IsOffForGood = false;
   // OnEnable was called, OnDisable not yet.
   bool m_IsOn = false;
   bool m_IsStarted = false;

@@ -71,34 +71,25 @@ std::vector<T*> SceneObject::GetComponentsInChildren(bool includeInactive) const
 template <class T>
 T* FindComponent() {
   T* found = nullptr;
-  VisitRoots(
-      [](SceneObject& root, void* data) {
-        T*& result = *static_cast<T**>(data);
-        if (root.IsActiveSelf()) result = root.GetComponentInChildren<T>();
-        return result != nullptr;
-      },
-      &found);
+  VisitRoots([&](SceneObject& root) {
+    if (root.IsActiveSelf()) found = root.GetComponentInChildren<T>();
+    return found != nullptr;
+  });
   return found;
 }
 
 template <class T>
 std::vector<T*> FindComponents(bool includeInactive) {
-  struct Search {
-    std::vector<T*> Found;
-    bool IncludeInactive;
-  } search{{}, includeInactive};
-  VisitRoots(
-      [](SceneObject& root, void* data) {
-        Search& s = *static_cast<Search*>(data);
-        if (!s.IncludeInactive && !root.IsActiveSelf()) return false;
-        root.VisitComponentsInChildren<T>(s.IncludeInactive, [&](T& part) {
-          s.Found.push_back(&part);
-          return false;
-        });
-        return false;
-      },
-      &search);
-  return std::move(search.Found);
+  std::vector<T*> found;
+  VisitRoots([&](SceneObject& root) {
+    if (!includeInactive && !root.IsActiveSelf()) return false;
+    root.VisitComponentsInChildren<T>(includeInactive, [&](T& part) {
+      found.push_back(&part);
+      return false;
+    });
+    return false;
+  });
+  return found;
 }
 
 }  // namespace Engine

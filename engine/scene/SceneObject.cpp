@@ -72,7 +72,7 @@ void SceneObject::SetActive(bool isActive) {
 }
 
 bool SceneObject::IsSurroundingActive() const {
-  if (m_IsGone) return false;
+  if (m_IsOffForGood) return false;
   return m_Parent ? m_Parent->m_IsActive : m_Scene != nullptr;
 }
 
@@ -96,7 +96,7 @@ void SceneObject::MarkActive(bool isActive) {
   m_IsUnsettled = true;
   for (size_t i = 1; i < m_Components.size(); ++i) m_Components[i]->UpdatePresence();
   for (const auto& child : m_Children)
-    if (child->m_IsActiveSelf && !child->m_IsGone && child->m_IsActive != isActive)
+    if (child->m_IsActiveSelf && !child->m_IsOffForGood && child->m_IsActive != isActive)
       child->MarkActive(isActive);
 }
 
@@ -156,7 +156,7 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
                parent->GetPath());
     return;
   }
-  if (IsPartOf(&SceneObject::m_IsEnding) || (parent && parent->IsPartOf(&SceneObject::m_IsGone))) {
+  if (IsPartOf(&SceneObject::m_IsEnding) || (parent && parent->IsPartOf(&SceneObject::m_IsOffForGood))) {
     Log::Warning(this, "\"{0}\" cannot be moved: its old or new parent is being destroyed.", GetPath());
     return;
   }
@@ -268,13 +268,13 @@ Object* FindComponentPart(Object* object, bool (*matches)(Object*)) {
 
 // ---- Search ----
 
-bool VisitRoots(bool (*visit)(SceneObject& root, void* data), void* data) {
+bool VisitRoots(const std::function<bool(SceneObject& root)>& visit) {
   World& world = World::Current();
   auto visitScene = [&](const Scene& scene) {
     if (scene.IsBeingDestroyed()) return false;
     for (size_t i = 0; i < scene.GetRoots().size(); ++i) {
       SceneObject& root = *scene.GetRoots()[i];
-      if (!root.IsBeingDestroyed() && visit(root, data)) return true;
+      if (!root.IsBeingDestroyed() && visit(root)) return true;
     }
     return false;
   };
@@ -294,18 +294,9 @@ SceneObject* FindBelow(SceneObject& object, std::string_view name) {
 }  // namespace
 
 SceneObject* FindSceneObject(std::string_view name) {
-  struct Search {
-    std::string_view Name;
-    SceneObject* Found;
-  } search{name, nullptr};
-  VisitRoots(
-      [](SceneObject& root, void* data) {
-        Search& s = *static_cast<Search*>(data);
-        s.Found = FindBelow(root, s.Name);
-        return s.Found != nullptr;
-      },
-      &search);
-  return search.Found;
+  SceneObject* found = nullptr;
+  VisitRoots([&](SceneObject& root) { return (found = FindBelow(root, name)) != nullptr; });
+  return found;
 }
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -88,8 +89,8 @@ class SceneObject final : public Object {
   }
   const std::vector<std::unique_ptr<Component>>& GetComponentList() const { return m_Components; }
 
-  // Look-ups take a class or an interface, and find disabled components as well. None skips an object or
-  // component that is alive; all skip what was destroyed.
+  // Look-ups take a class or an interface. They find disabled components as well, and skip what was
+  // destroyed.
   template <class T>
   T* GetComponent() const;
   template <class T>
@@ -152,7 +153,7 @@ class SceneObject final : public Object {
   // It was switched, and callbacks of it or of an object below may be due.
   bool m_IsUnsettled = false;
   // Its destruction has begun: nothing switches it on again or joins it.
-  bool m_IsGone = false;
+  bool m_IsOffForGood = false;
   // Its tree is being told: nothing leaves it any more.
   bool m_IsEnding = false;
 };
@@ -172,7 +173,7 @@ requires std::is_base_of_v<Component, T> T& Clone(const T& original, SceneObject
 // The first active object of that name in any scene, or null.
 SceneObject* FindSceneObject(std::string_view name);
 // Calls visit for the top objects of all scenes, in order, until it returns true.
-bool VisitRoots(bool (*visit)(SceneObject& root, void* data), void* data);
+bool VisitRoots(const std::function<bool(SceneObject& root)>& visit);
 // The first component of the type on an active object in any scene, or null.
 template <class T>
 T* FindComponent();

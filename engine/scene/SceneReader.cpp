@@ -59,7 +59,7 @@ void SceneReader::MakeObject(const Json& node, SceneObject* parent) {
   for (const Json& record : node["Components"].Elements()) {
     const std::string& name = record["Type"].AsText();
     const ClassInfo* type = ClassInfo::Find(name);
-    if (!type || !type->IsComponent() || type->IsAbstract()) {
+    if (!type || !type->IsComponent()) {
       m_Reader.FailAt(record["At"].AsInteger(place), "there is no component class \"" + name + "\"");
       continue;
     }

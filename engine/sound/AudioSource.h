@@ -33,7 +33,6 @@ class AudioSource final : public Component {
   // -1 left, 1 right
   float GetPan() const { return m_Pan; }
   void SetPan(float pan);
-  bool IsPlayOnEnable() const { return m_PlayOnEnable; }
   void SetPlayOnEnable(bool isPlayOnEnable) { m_PlayOnEnable = isPlayOnEnable; }
 
   // Goes on after Pause, else starts anew, also while it is playing.

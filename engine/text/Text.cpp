@@ -31,7 +31,6 @@ void Text::SetSize(float size) { Set(m_Size, size); }
 void Text::SetStyle(FontStyle style) { Set(m_Style, style); }
 void Text::SetColor(Color color) { Set(m_Color, color); }
 void Text::SetAlignment(TextAlignment alignment) { Set(m_Alignment, alignment); }
-void Text::SetWidth(float width) { Set(m_Width, width); }
 
 const TextLayout& Text::GetLayout() const {
   if (!m_HasLayout) m_Layout = TextLayout(m_Text, {m_Size, m_Style, m_Alignment, m_Width});

@@ -25,11 +25,7 @@ class Text final : public Renderer {
   void SetStyle(FontStyle style);
   Color GetColor() const { return m_Color; }
   void SetColor(Color color);
-  TextAlignment GetAlignment() const { return m_Alignment; }
   void SetAlignment(TextAlignment alignment);
-  // Lines are broken at this width; 0 for never.
-  float GetWidth() const { return m_Width; }
-  void SetWidth(float width);
 
   Bounds GetBounds() const override;
   const Mesh* GetDrawnMesh() const override;
@@ -45,6 +41,7 @@ class Text final : public Renderer {
   FontStyle m_Style = FontStyle::Bold;
   Color m_Color;
   TextAlignment m_Alignment = TextAlignment::Center;
+  // Lines are broken at this width; 0 for never.
   float m_Width = 0;
   // Both are made when they are needed.
   mutable TextLayout m_Layout;

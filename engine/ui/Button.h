@@ -17,9 +17,6 @@ class Button final : public Component {
 
   Event<> OnClick;
 
-  // Its size while it is held, as a part of its own size.
-  float GetPressedScale() const { return m_PressedScale; }
-  void SetPressedScale(float scale) { m_PressedScale = scale; }
   // It is switched on, and no canvas group keeps it from answering.
   bool IsInteractable() const;
   // A finger is on it.
@@ -43,6 +40,7 @@ class Button final : public Component {
   bool IsNear(Vector2 point) const;
   void ShowPress(float amount);
 
+  // Its size while it is held, as a part of its own size.
   float m_PressedScale = 0.9f;
   std::optional<int> m_Finger;
   bool m_IsInside = false;

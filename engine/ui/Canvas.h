@@ -24,7 +24,6 @@ class Canvas final : public Component {
 
   // The canvas is laid out for a screen of this size. Another screen shows all of it as large as it can, and
   // has more room on one pair of sides. Zero lays it out in pixels.
-  Vector2 GetReferenceSize() const { return m_ReferenceSize; }
   void SetReferenceSize(Vector2 size);
   // The size of what it fills.
   Vector2 GetPixelSize() const;

@@ -14,7 +14,6 @@ class Image final : public Graphic {
   Texture* GetTexture() const { return m_Texture.Get(); }
   void SetTexture(AssetHandle<Texture> texture);
   // Rounds the corners, at most to half circles.
-  float GetCornerRadius() const { return m_CornerRadius; }
   void SetCornerRadius(float radius);
 
  protected:

@@ -31,7 +31,6 @@ void Label::SetSize(float size) { Set(m_Size, size); }
 void Label::SetStyle(FontStyle style) { Set(m_Style, style); }
 void Label::SetAlignment(TextAlignment alignment) { Set(m_Alignment, alignment); }
 void Label::SetVerticalAlignment(VerticalAlignment alignment) { Set(m_VerticalAlignment, alignment); }
-void Label::SetWrapped(bool isWrapped) { Set(m_IsWrapped, isWrapped); }
 void Label::SetShrinking(bool isShrinking) { Set(m_IsShrinking, isShrinking); }
 
 TextLayout Label::Arrange(const Rect& rect) const {

@@ -28,15 +28,9 @@ class Label final : public Graphic {
   void SetSize(float size);
   FontStyle GetStyle() const { return m_Style; }
   void SetStyle(FontStyle style);
-  TextAlignment GetAlignment() const { return m_Alignment; }
   void SetAlignment(TextAlignment alignment);
-  VerticalAlignment GetVerticalAlignment() const { return m_VerticalAlignment; }
   void SetVerticalAlignment(VerticalAlignment alignment);
-  // Breaks lines at the rectangle's width.
-  bool IsWrapped() const { return m_IsWrapped; }
-  void SetWrapped(bool isWrapped);
   // Makes the text smaller where its size is too large for the rectangle.
-  bool IsShrinking() const { return m_IsShrinking; }
   void SetShrinking(bool isShrinking);
 
   const Mesh* GetDrawnMesh() const override;

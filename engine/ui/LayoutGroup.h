@@ -16,16 +16,13 @@ class LayoutGroup final : public Component, public virtual ILayoutElement {
   static void Declare(ClassBuilder& c);
 
   // Horizontal for a row.
-  LayoutAxis GetAxis() const { return m_Axis; }
   void SetAxis(LayoutAxis axis) { m_Axis = axis; }
   // Between two items.
   float GetSpacing() const { return m_Spacing; }
   void SetSpacing(float spacing) { m_Spacing = spacing; }
   // What stays free inside its rectangle: at the left and at the right, and at the top and at the bottom.
-  Vector2 GetPadding() const { return m_Padding; }
   void SetPadding(Vector2 padding) { m_Padding = padding; }
   // Where items lie that do not fill it, from (0, 0) at the lower left to (1, 1) at the upper right.
-  Vector2 GetAlignment() const { return m_Alignment; }
   void SetAlignment(Vector2 alignment) { m_Alignment = alignment; }
 
   LayoutSize GetLayoutSize(LayoutAxis axis) const override;

@@ -19,13 +19,10 @@ class RectTransform final : public Component {
   // The object's rectangle; it gets one when it has none.
   static RectTransform& Of(SceneObject& object);
 
-  Vector2 GetAnchorMin() const { return m_AnchorMin; }
-  Vector2 GetAnchorMax() const { return m_AnchorMax; }
   void SetAnchors(Vector2 min, Vector2 max);
   Vector2 GetPivot() const { return m_Pivot; }
   void SetPivot(Vector2 pivot);
   // How much larger than the space between its anchors it is.
-  Vector2 GetSizeDelta() const { return m_SizeDelta; }
   void SetSizeDelta(Vector2 delta);
   // From the anchors to the pivot.
   Vector2 GetAnchorOffset() const;

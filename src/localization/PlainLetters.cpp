@@ -8,6 +8,9 @@ using namespace Engine;
 namespace KippoLocalization {
 namespace {
 
+// The first of these six languages that the person reads decides. Any other, Spanish and Portuguese among
+// them, leaves it to the next: its letters can be read in either style, Japanese and Chinese ones only when
+// plain.
 bool PrefersPlainLetters() {
   Locale locale = Locale::GetCurrent();
   for (const Language& language : locale.GetPreferredLanguages()) {

@@ -31,7 +31,7 @@ class Monkey {
     bool IsDown = false;
     // Until it goes down or up.
     int FramesLeft = 0;
-    // The last of these it rests on its target.
+    // So many of the frames before it goes up it rests on its target, so that things are not thrown.
     int RestFrames = 0;
     // Shares of the screen.
     Vector2 Place, Target;

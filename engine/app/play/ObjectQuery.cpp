@@ -59,9 +59,7 @@ std::vector<SceneObject*> Find(std::string_view query, bool includeInactive, Sce
       if (above)
         search.VisitChildren(*above);
       else
-        VisitRoots(
-            [](SceneObject& root, void* data) { return static_cast<Search*>(data)->Visit(root), false; },
-            &search);
+        VisitRoots([&](SceneObject& root) { return search.Visit(root), false; });
     }
     found = std::move(search.Found);
     if (search.Ordinal > found.size()) return {};

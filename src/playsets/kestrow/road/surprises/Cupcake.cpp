@@ -69,7 +69,7 @@ void Cupcake::OnOverlapLasts(Collider& other) {
   if (m_Collider->Contains(position.XY()))
     m_IsValidEntry = m_IsValidEntry || IsDeepEnoughInCupcake(position);
   else if (std::exchange(m_IsValidEntry, false))
-    ApplyCupcakeToTazzle();
+    ApplyCupcakeToDriver();
   m_LastDriverPosition = position;
 }
 
@@ -79,7 +79,7 @@ bool Cupcake::IsDeepEnoughInCupcake(Vector3 driverPosition) const {
   return std::abs(x) < 0.125f || x * GetTransform().PointFromScene(m_LastDriverPosition).X < 0;
 }
 
-void Cupcake::ApplyCupcakeToTazzle() {
+void Cupcake::ApplyCupcakeToDriver() {
   DriverController* driver = FindDriver();
   driver->DoCupcake();
   if (!m_Particles) return;

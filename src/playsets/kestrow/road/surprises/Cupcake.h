@@ -28,7 +28,7 @@ class Cupcake final : public Engine::Component, public virtual Engine::IOverlapO
   // From 0 to 1.
   void DoSquish(float strength);
   bool IsDeepEnoughInCupcake(Engine::Vector3 driverPosition) const;
-  void ApplyCupcakeToTazzle();
+  void ApplyCupcakeToDriver();
 
   // Empty for the body of a vehicle.
   Engine::LayerMask m_LayerMaskVehicle;

@@ -42,7 +42,8 @@ class TripBuilder final : public Engine::Component {
   static int RandomRange(SeededRandom& random, int lower, int upper);
   static float RandomRange(SeededRandom& random, float lower, float upper);
 
-  // Replaces the road. A list that has not two seeds for each tile set stands for fresh seeds.
+  // Replaces the road. It takes two seeds for each tile set of the outline; with any other number of seeds,
+  // none among them, it draws fresh ones.
   void GenerateTrip(Seeds seeds = {});
   void RegenerateTrip() { GenerateTrip(m_TripRandomSeeds); }
   void DeleteGeneratedTrip();
