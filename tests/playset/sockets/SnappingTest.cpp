@@ -75,6 +75,25 @@ TEST_F(SnappingTest, APieceGoesWhereTheFingerIsThatLetsItGo) {
   EXPECT_EQ(carry(other, {0, -1}), "Air");
 }
 
+TEST_F(SnappingTest, APieceThatIsSetDownStaysThereBeforeTheLargestPlace) {
+  BuildScene(Shelf("Window", {0, 0},
+                   "Components: {KippoPlayset.Sockets.FingerArea: {Center: [0, -1], Extents: [4, 4]}}"));
+  Put(SocketAt("Floor"), {0, -4});
+  IPiece& piece = Put(SocketAt("Air"));
+  const struct {
+    Vector2 Foot;
+    const char* Socket;
+  } cases[] = {{{0, -3}, "Top"}, {{0.4f, -2.6f}, "Top"}, {{2, -3.6f}, "Air"}, {{2, -3.2f}, "Window"}};
+  for (auto [foot, socket] : cases) {
+    SocketAt("Air").Attach(&piece);
+    piece.GetMoveable()->SetPosition(foot);
+    piece.GetMoveable()->SetVelocity({});
+    Down(0, foot + Vector2(0, 0.8f));
+    Up(0, foot + Vector2(0, 0.8f));
+    EXPECT_EQ(HolderOf(piece)->GetName(), socket) << foot.X << " " << foot.Y;
+  }
+}
+
 TEST_F(SnappingTest, AMapFollowsSocketsThatMoveComeAndGo) {
   BuildScene(Shelf("A", {1, 9}) + "," + Shelf("B", {2, 0}) + "," + Shelf("C", {3, -9}));
   auto between = [&](float min, float max) {

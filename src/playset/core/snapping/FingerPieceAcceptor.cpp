@@ -12,20 +12,26 @@ namespace {
 
 // No area reaches farther from its socket to the side.
 constexpr Vector2 SearchReach{8, 8};
-// When the finger is about as near to both, the piece itself decides.
-constexpr float DoubtMargin = 0.4f;
+// A piece whose foot is so near to a floor or a free socket is set down there.
+constexpr float SetDownReach = 0.6f;
 
 }  // namespace
 
 void FingerPieceAcceptor::Declare(ClassBuilder& c) {
   PieceAcceptor::Declare(c);
   c.Field("Extents", &FingerPieceAcceptor::m_Extents);
+  c.Field("Floorer", &FingerPieceAcceptor::m_Floorer);
 }
 
 Socket* FingerPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
   const Core::Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
   const std::optional<Vector2> finger = grabbable ? grabbable->GetReleasePoint() : std::nullopt;
   if (!finger || Flooring::FloorableUtil::IsFloored(piece) || !m_Snapping->IsSlow(piece)) return nullptr;
+
+  Socket* below = m_Snapping->GetAcceptingSocket(piece);
+  const float fall = below ? m_Snapping->CalculateSqrDistance(*below, piece) : INFINITY;
+  if (fall <= SetDownReach * SetDownReach) return below;
+  if (IsJustAboveFloor(piece)) return nullptr;
 
   Socket* nearest = nullptr;
   float least = INFINITY;
@@ -38,10 +44,15 @@ Socket* FingerPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
       nearest = &socket;
     }
   }
-  if (!nearest) return nullptr;
-  Socket* other = m_Snapping->GetAcceptingSocket(piece);
-  return other && (other->GetPosition() - *finger).Length() < std::sqrt(least) + DoubtMargin ? other
-                                                                                             : nearest;
+  return fall < least ? below : nearest;
+}
+
+bool FingerPieceAcceptor::IsJustAboveFloor(const ISocketable& piece) const {
+  const Flooring::Floorable* floorable = Flooring::FloorableUtil::GetFloorable(piece);
+  const Core::FootAnchor* foot = floorable ? floorable->GetFootAnchor() : nullptr;
+  if (!foot || !m_Floorer) return false;
+  const Vector2 place = foot->GetPosition();
+  return m_Floorer->GetFloor()->GetFloorBetween(place, place - Vector2(0, SetDownReach)).Floor;
 }
 
 float FingerPieceAcceptor::CalculateSqrDistance(Socket& socket, const ISocketable& piece,
