@@ -204,6 +204,8 @@ TEST_F(PanningTest, PiecesStayWhereTheChildCanPanTo) {
     Confiner::Boundary boundary = Get<Confiner>().CalculateBoundary(depth);
     EXPECT_THAT(Vector2(boundary.Min, boundary.Max), IsAt(min, max));
   }
+  Device::Reshape(1.5f);
+  EXPECT_FLOAT_EQ(Get<Confiner>().CalculateBoundary(0).Max, 22.5f) << "The window is narrower now.";
   auto& item = At("Piece").AddComponent<TestDraggable>();
   struct Case {
     float X, Speed, NewX, NewSpeed;

@@ -17,7 +17,7 @@ void Confiner::Declare(ClassBuilder& c) {
 Vector2 Confiner::GetScreenExtents() {
   if (!m_ScreenExtents.IsNearZero()) return m_ScreenExtents;
   if (!m_Camera) m_Camera = Camera::GetMain();
-  return m_ScreenExtents = m_Camera->GetSceneRect().Size() / 2;
+  return m_Camera->GetSceneRect().Size() / 2;
 }
 
 Confiner::Boundary Confiner::CalculateBoundary(float parallaxDepth) {

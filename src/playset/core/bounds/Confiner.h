@@ -30,7 +30,8 @@ class Confiner final : public Engine::Component {
   Engine::Ref<Engine::Camera> m_Camera;
   Engine::Ref<Parallax::ParallaxProjector> m_Projector;
   float m_BoundaryInset = 0.5f;
-  // Half the size of the view. Lazy: it is measured once, unless the scene gives it.
+  // Half the size of the view. Unless the scene gives it, it is measured anew each time: the window may
+  // change its shape.
   Engine::Vector2 m_ScreenExtents;
 };
 

@@ -50,9 +50,10 @@ Socket* FingerPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
 bool FingerPieceAcceptor::IsJustAboveFloor(const ISocketable& piece) const {
   const Flooring::Floorable* floorable = Flooring::FloorableUtil::GetFloorable(piece);
   const Core::FootAnchor* foot = floorable ? floorable->GetFootAnchor() : nullptr;
-  if (!foot || !m_Floorer) return false;
+  Flooring::IFloor* floor = Ask<&Flooring::Floorer::GetFloor>(m_Floorer);
+  if (!foot || !floor) return false;
   const Vector2 place = foot->GetPosition();
-  return m_Floorer->GetFloor()->GetFloorBetween(place, place - Vector2(0, SetDownReach)).Floor;
+  return floor->GetFloorBetween(place, place - Vector2(0, SetDownReach)).Floor;
 }
 
 float FingerPieceAcceptor::CalculateSqrDistance(Socket& socket, const ISocketable& piece,
