@@ -28,12 +28,11 @@ void PanTargetTracker::Declare(ClassBuilder& c) {
   c.Field("ResponseFade", &PanTargetTracker::m_ResponseFade);
 }
 
-void PanTargetTracker::Add(Core::Moveable* target, float grip) {
+void PanTargetTracker::Add(Core::Moveable* target) {
   if (!target ||
       std::ranges::any_of(m_Targets, [&](const Target& other) { return other.Moveable == target; }))
     return;
-  m_Targets.push_back({target, grip});
-  m_Targets.back().Anchor = GetOffset(m_Targets.back());
+  m_Targets.push_back({target, GetOffset(*target)});
 }
 
 void PanTargetTracker::Remove(Core::Moveable* target) {
@@ -42,11 +41,11 @@ void PanTargetTracker::Remove(Core::Moveable* target) {
 
 void PanTargetTracker::RecalculateAnchors() {
   for (Target& target : m_Targets)
-    if (target.Moveable) target.Anchor = GetOffset(target);
+    if (target.Moveable) target.Anchor = GetOffset(*target.Moveable);
 }
 
-float PanTargetTracker::GetOffset(const Target& target) const {
-  return target.Moveable->GetPosition().X + target.Grip - GetTransform().GetPosition().X;
+float PanTargetTracker::GetOffset(const Core::Moveable& target) const {
+  return target.GetPosition().X - GetTransform().GetPosition().X;
 }
 
 void PanTargetTracker::ApplyTrackingForce() {
@@ -61,7 +60,7 @@ void PanTargetTracker::ApplyTrackingForce() {
 }
 
 float PanTargetTracker::CalculateTrackingResponse(Target& target) const {
-  float offset = GetOffset(target);
+  float offset = GetOffset(*target.Moveable);
   if (std::abs(offset) < std::abs(target.Anchor)) target.Anchor = offset;
   float edge = m_Camera->GetAspect() * m_Camera->GetSize(), safe = m_SafeArea * edge;
   // The scene moves against the view.

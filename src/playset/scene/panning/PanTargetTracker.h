@@ -16,9 +16,8 @@ class PanTargetTracker final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  // Null, and a target that is tracked already, change nothing. The grip is what of it counts, sideways from
-  // it: something long is held far from its middle.
-  void Add(Core::Moveable* target, float grip = 0);
+  // Null, and a target that is tracked already, change nothing.
+  void Add(Core::Moveable* target);
   void Remove(Core::Moveable* target);
   // All targets are anchored where they are now.
   void RecalculateAnchors();
@@ -28,12 +27,11 @@ class PanTargetTracker final : public Engine::Component {
  private:
   struct Target {
     Engine::Ref<Core::Moveable> Moveable;
-    float Grip;
-    float Anchor = 0;
+    float Anchor;
   };
 
   // Sideways from this object, which is the middle of the screen.
-  float GetOffset(const Target& target) const;
+  float GetOffset(const Core::Moveable& target) const;
   // From -1 to 1. It moves the anchor as well.
   float CalculateTrackingResponse(Target& target) const;
   Engine::Vector2 ClampTrackingForce(Engine::Vector2 force) const;

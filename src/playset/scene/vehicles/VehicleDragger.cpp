@@ -39,14 +39,11 @@ void VehicleDraggerBase::UpdateDragger() {
 }
 
 void VehicleDraggerBase::OnGrab(Grabbable& grabbable, KippoTouch::Touch&) {
-  // A newer finger on the same thing has no release before it.
-  m_Holder == &grabbable ? Forget() : LetGo();
+  if (m_Holder != &grabbable) LetGo();
   m_Holder = &grabbable;
   m_Offset = grabbable.GetTouchPosition() - m_Mover->GetPosition();
   if (m_Grabbable == &grabbable && m_PanTargetTracker)
-    for (const Ref<Core::Moveable>& target : m_PanTargets)
-      if (target)
-        m_PanTargetTracker->Add(target.Get(), grabbable.GetTouchPosition().X - target->GetPosition().X);
+    for (const Ref<Core::Moveable>& target : m_PanTargets) m_PanTargetTracker->Add(target.Get());
 }
 
 void VehicleDraggerBase::LetGo() {

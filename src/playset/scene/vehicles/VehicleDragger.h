@@ -35,7 +35,7 @@ class VehicleDraggerBase : public Engine::Component {
 
   // The share of the way to the finger that becomes its velocity.
   float m_Response = 0.25f;
-  // The view follows them while the vehicle itself is held, each where the finger took hold.
+  // The view follows them while the vehicle itself is held. Of something long, name the ends.
   std::vector<Engine::Ref<Core::Moveable>> m_PanTargets;
   Engine::OnSelf<Core::Grabbable> m_Grabbable{this};
   Engine::AllInChildren<Sockets::DetachOnPluck> m_Plucks{this};
