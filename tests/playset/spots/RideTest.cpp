@@ -137,6 +137,10 @@ TEST_F(RideTest, AChuteDeliversItsRiderUnlessItIsTakenAway) {
     Manager().StashPiece(&piece);
   }
   Pieces::IPiece& piece = Put(entry);
+  // Snatched and put back before its carrier has come, it waits for that one.
+  SocketAt("Hand").Attach(&piece);
+  entry.Attach(&piece);
+  EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Socketable Block is already sliding!")));
   Wait(4);
   EXPECT_EQ(HolderOf(piece), &SocketAt("Floor"));
   EXPECT_GT(PlaceOf(piece).X, 3);

@@ -54,6 +54,14 @@ void SocketSlide::AddBezierSocket(float progress) {
   Require<Socket, SearchIn::Children>(entry).OnDidAttach.Add<&SocketSlide::Slide>(*this);
 }
 
+void SocketSlide::Slide(Socket& entry, ISocketable& piece) {
+  Socketable* socketable = piece.GetSocketable();
+  std::erase_if(m_Waiting, [](const auto& ride) { return !ride.second.IsRunning(); });
+  if (std::ranges::count(m_Waiting, socketable, [](const auto& ride) { return ride.first.Get(); }))
+    return Log::Warning(this, "Socketable {0} is already sliding!", socketable->GetName());
+  m_Waiting.emplace_back(socketable, StartTask(Ride(&entry, &piece)));
+}
+
 FrameTask SocketSlide::Ride(Ref<Socket> entry, Ref<ISocketable> piece) {
   Audio::AudioUtil::PlayAudio(m_SlideEnterSound.Get());
   co_await NextFrame();
@@ -64,8 +72,12 @@ FrameTask SocketSlide::Ride(Ref<Socket> entry, Ref<ISocketable> piece) {
   if (auto* point = carrier->GetComponentInChildren<SocketProximityPoint>()) point->SetEnabled(false);
   co_await NextFrame();
 
-  // Unless somebody has taken it away meanwhile.
-  if (entry->Contains(piece.Get())) seat->Attach(piece.Get());
+  // Unless somebody has taken it away meanwhile. Another entry is as good.
+  if (Socket* holder = SocketableUtil::GetHolder(piece.Get());
+      holder && holder->GetSceneObject().IsBelow(GetSceneObject()))
+    seat->Attach(piece.Get());
+  std::erase_if(m_Waiting,
+                [&](const auto& ride) { return ride.first == Ask<&ISocketable::GetSocketable>(piece); });
   for (float speed = 0; progress < 1 && !seat->IsEmpty();) {
     float seconds = Engine::Time::GetFrameStep(), steepness = GetSteepness(progress);
     progress += seconds * speed;

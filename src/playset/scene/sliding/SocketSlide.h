@@ -19,7 +19,7 @@ class SocketSlide final : public Engine::Component {
   // An active copy, in front of all others.
   Engine::SceneObject& AddCopy(const Engine::SceneObject& original, std::string name, float progress);
   void AddBezierSocket(float progress);
-  void Slide(Socket& entry, ISocketable& piece) { StartTask(Ride(&entry, &piece)); }
+  void Slide(Socket& entry, ISocketable& piece);
   Engine::FrameTask Ride(Engine::Ref<Socket> entry, Engine::Ref<ISocketable> piece);
   float GetSteepness(float progress) const;
   void Throw(ISocketable& piece, Engine::Vector2 velocity);
@@ -38,6 +38,8 @@ class SocketSlide final : public Engine::Component {
   Engine::AssetHandle<Engine::SceneObject> m_SlideSocketTemplate, m_MovingSocketTemplate;
   Engine::OnSelf<Rigs::BezierDock> m_Dock{this};
   Engine::OnSelf<KippoUtils::Depth::Layer> m_Layer{this};
+  // The pieces in entries whose carrier is still on its way, each with its ride.
+  std::vector<std::pair<Engine::Ref<Socketable>, Engine::TaskHandle>> m_Waiting;
 };
 
 }  // namespace KippoPlayset::Sockets
