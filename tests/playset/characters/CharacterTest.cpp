@@ -107,6 +107,17 @@ TEST_F(CharacterTest, BlinksAwakeButNotInItsSleep) {
   for (int i = 0; i < 300; ++i, RunFrames()) ASSERT_EQ(eyes.GetLocalScale().Y, 1);
 }
 
+TEST_F(CharacterTest, AnEyeCanBeGivenAShapeUntilTheNextExpression) {
+  BuildCast();
+  auto& eye = OfBear<Eye>();
+  const auto& shape = *eye.GetComponentInChildren<MeshRenderer>();
+  eye.SetShapeMesh(nullptr);
+  EXPECT_EQ(shape.GetMesh(), nullptr);
+  OfBear<Pieces::TriggerRigReaction>().TriggerFaceReaction();
+  RunFrames(30);
+  EXPECT_NE(shape.GetMesh(), nullptr);
+}
+
 TEST_F(CharacterTest, TurnsFromAHatToFoodThatComesNearer) {
   BuildCast();
   Hold(0, "PartyHat", 5, {2, 0});

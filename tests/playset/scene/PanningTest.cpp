@@ -120,6 +120,29 @@ TEST_F(PanningTest, WhatCodeHasMovedStaysThereOnceItIsRefreshed) {
   EXPECT_FLOAT_EQ(cloud.InverseTransformParallaxDepth(cloud.TransformParallaxDepth(7)), 7);
 }
 
+TEST_F(PanningTest, EachPartOfAPlaceInParallaxSpaceAndInTheSceneCanBeSetAlone) {
+  // The ground is at 1, -3.
+  At("World/Ground").GetTransform().SetLocalScale({2, 2, 2});
+  auto& hill = Get<ParallaxTransform>("World/Ground/Hill");
+  hill.SetParallaxPosition({6, 8});
+  const Vector2 place(1, 2);
+  const struct {
+    std::function<void()> Set;
+    Vector3 InParallaxSpace, InScene;
+  } cases[] = {{[&] { hill.SetParallaxDepth(3); }, {6, 8, 3}, {7, 5, 14}},
+               {[&] { hill.SetLocalParallaxDepth(2); }, {6, 8, 4}, {7, 5, 14}},
+               {[&] { hill.SetLocalParallaxPosition(place); }, {3, 1, 4}, {7, 5, 14}},
+               {[&] { hill.SetPosition(place); }, {3, 1, 4}, {1, 2, 14}},
+               {[&] { hill.SetDepth(9); }, {3, 1, 4}, {1, 2, 9}},
+               {[&] { hill.SetLocalPosition(place); }, {3, 1, 4}, {3, 1, 9}},
+               {[&] { hill.SetLocalDepth(3); }, {3, 1, 4}, {3, 1, 6}}};
+  for (const auto& [set, inParallaxSpace, inScene] : cases) {
+    set();
+    EXPECT_EQ(Vector3(hill.GetParallaxPosition(), hill.GetParallaxDepth()), inParallaxSpace);
+    EXPECT_EQ(hill.GetTransform().GetPosition(), inScene);
+  }
+}
+
 TEST_F(PanningTest, TheSceneFollowsAFingerAndGlidesOn) {
   Down(1, {4, 3});
   Swipe(4, 0, 10);

@@ -11,6 +11,10 @@ class Eye final : public Engine::Component {
 
   // One step towards a direction of the scene. At length 1 the pupil touches the edge.
   void ApplyLookVector(Engine::Vector2 lookVector);
+  // Until the face shows its next expression.
+  void SetShapeMesh(Engine::Mesh* mesh) {
+    if (m_Shape) m_Shape->SetMesh(mesh);
+  }
 
  private:
   Engine::Vector2 CalculateTargetPupilOffset(Engine::Vector2 lookVector) const;

@@ -18,10 +18,6 @@ void FacePart::Declare(ClassBuilder& c) {
   c.Field("Renderer", &FacePart::m_Renderer);
 }
 
-void FacePart::Show(const FaceExpression& expression) {
-  if (m_Renderer) m_Renderer->SetMesh(expression.GetMesh(m_Key));
-}
-
 Bounds FacePart::GetMeshBounds() const {
   const Mesh* mesh = Ask<&MeshRenderer::GetMesh>(m_Renderer);
   return mesh ? mesh->GetBounds() : Bounds();

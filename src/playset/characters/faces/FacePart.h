@@ -11,7 +11,10 @@ class FacePart final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  void Show(const FaceExpression& expression);
+  void Show(const FaceExpression& expression) { SetMesh(expression.GetMesh(m_Key)); }
+  void SetMesh(Engine::Mesh* mesh) {
+    if (m_Renderer) m_Renderer->SetMesh(mesh);
+  }
   // In the mesh's own space; empty without one.
   Engine::Bounds GetMeshBounds() const;
 

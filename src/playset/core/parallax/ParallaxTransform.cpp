@@ -49,8 +49,7 @@ ParallaxTransform* ParallaxTransform::GetParallaxParent() {
 
 void ParallaxTransform::SetPlace(Vector2 position, float depth) {
   SetParallaxPosition(position);
-  ParallaxTransform* parent = GetParallaxParent();
-  m_LocalParallaxDepth = parent ? parent->InverseTransformParallaxDepth(depth) : depth;
+  SetParallaxDepth(depth);
 }
 
 Vector2 ParallaxTransform::DeriveParallaxPosition(float depth) {
@@ -96,9 +95,43 @@ float ParallaxTransform::GetParallaxDepth() {
   return parent ? parent->TransformParallaxDepth(m_LocalParallaxDepth) : m_LocalParallaxDepth;
 }
 
+void ParallaxTransform::SetParallaxDepth(float depth) {
+  ParallaxTransform* parent = GetParallaxParent();
+  m_LocalParallaxDepth = parent ? parent->InverseTransformParallaxDepth(depth) : depth;
+}
+
+// Its first look for a parent would put it back to where the file has it, so that comes first.
+void ParallaxTransform::SetLocalParallaxPosition(Vector2 position) {
+  GetParallaxParent();
+  m_LocalParallaxPosition = position;
+}
+
+void ParallaxTransform::SetLocalParallaxDepth(float depth) {
+  GetParallaxParent();
+  m_LocalParallaxDepth = depth;
+}
+
 // ---- The scene ----
 
 Vector2 ParallaxTransform::GetPosition() const { return GetTransform().GetPosition().XY(); }
+
+void ParallaxTransform::SetPosition(Vector2 position) {
+  Vector2 way = position - GetPosition();
+  // By a local step, which leaves z exactly as it is.
+  if (const SceneObject* above = GetSceneObject().GetParent())
+    way = above->GetTransform().VectorFromScene(way).XY();
+  GetTransform().SetLocalPosition(GetTransform().GetLocalPosition() + Vector3(way));
+}
+
+void ParallaxTransform::SetDepth(float depth) { GetTransform().SetPosition({GetPosition(), depth}); }
+
+void ParallaxTransform::SetLocalPosition(Vector2 position) {
+  GetTransform().SetLocalPosition({position, GetTransform().GetLocalPosition().Z});
+}
+
+void ParallaxTransform::SetLocalDepth(float depth) {
+  GetTransform().SetLocalPosition({GetTransform().GetLocalPosition().XY(), depth});
+}
 
 Vector2 ParallaxTransform::GetWayToProjection() {
   if (!m_Projector) return {};
@@ -108,10 +141,7 @@ Vector2 ParallaxTransform::GetWayToProjection() {
 bool ParallaxTransform::MoveToProjection() {
   Vector2 way = GetWayToProjection();
   if (way.IsNearZero()) return false;
-  // By a local step, which leaves z exactly as it is.
-  if (const SceneObject* above = GetSceneObject().GetParent())
-    way = above->GetTransform().VectorFromScene(way).XY();
-  GetTransform().SetLocalPosition(GetTransform().GetLocalPosition() + Vector3(way));
+  SetPosition(GetPosition() + way);
   OnDidParallax.Raise(*this);
   return true;
 }

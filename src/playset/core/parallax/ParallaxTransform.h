@@ -23,14 +23,22 @@ class ParallaxTransform final : public Engine::Component {
   // It was moved to a new projection; those below it have not been yet.
   Engine::Event<ParallaxTransform&> OnDidParallax;
 
-  // Absolute. Setting it moves nothing until it is applied.
+  // Absolute. Setting them moves nothing until they are applied.
   Engine::Vector2 GetParallaxPosition();
   void SetParallaxPosition(Engine::Vector2 position);
   float GetParallaxDepth();
+  void SetParallaxDepth(float depth);
+  // The same, relative to the one above.
+  void SetLocalParallaxPosition(Engine::Vector2 position);
+  void SetLocalParallaxDepth(float depth);
   // The one on its object or above; without one it is never moved.
   ParallaxProjector* GetProjector() const { return m_Projector.Get(); }
-  // In the scene.
+  // In the scene, where the depth is z. Setting them moves the object and not its place in parallax space.
   Engine::Vector2 GetPosition() const;
+  void SetPosition(Engine::Vector2 position);
+  void SetDepth(float depth);
+  void SetLocalPosition(Engine::Vector2 position);
+  void SetLocalDepth(float depth);
 
   // Moves the object to its projection, and then all enabled ones below it. If it is in place, nothing
   // happens. It goes past Moveable on purpose: a pan must not raise a move event on everything in the scene.
