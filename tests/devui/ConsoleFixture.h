@@ -30,9 +30,10 @@ struct ConsoleFixture : Engine::Testing::GuiFixture {
   }
   void ShowPage(std::string_view name) {
     console.Show();
-    for (int i = 0; i < std::ssize(console.GetPages()); ++i)
-      if (console.GetPages()[static_cast<size_t>(i)]->Name == name)
-        console.GetPagesPopup().SetSelectedIndex(i);
+    const auto& pages = console.GetPages();
+    const auto page = std::ranges::find_if(pages, [&](const auto& one) { return one->Name == name; });
+    ASSERT_NE(page, pages.end()) << "there is no page \"" << name << '"';
+    console.GetPagesPopup().SetSelectedIndex(static_cast<int>(page - pages.begin()));
     RunFrames(3);
   }
   DevUIState GetState() { return console.GetWindow().GetState(); }
