@@ -112,8 +112,11 @@ void DrivingController::OnRestoreSavedTrip(Terrain::TripBuilder&) {
   m_Driver->OnRestoreSavedTrip();
   m_Suitcase->OnRestoreSavedTrip();
   SetState(DrivingState::Driving);
-  if (VehicleController* vehicle = GetVehicle())
-    vehicle->SetPosition(Terrain::TripBuilder::GetRestoreVehiclePosition());
+  // By the road that is there: a bonus trip may have taken the place of the one on which the trip was saved.
+  if (VehicleController* vehicle = GetVehicle()) {
+    Vector2 place = Terrain::TripBuilder::GetRestoreVehiclePosition();
+    if (!vehicle->PutOnRoad(place.X)) vehicle->SetPosition(place);
+  }
   m_Camera->UpdatePosition(false);
 }
 

@@ -54,10 +54,7 @@ const PlayFunction s_MoveVehicle("move-vehicle", [](PlayFunction::Arguments word
     if (found.empty()) return "there is no " + words.front();
     x = found.front()->GetTransform().GetPosition().X - x;
   }
-  RayHit road = FindRoadBelow({x, 1000});
-  if (!road) return Format("there is no road at {0}", x);
-  vehicle->SetPosition(road.Point + Vector2(0, 0.1f));
-  vehicle->GetTransform().SetAngle(GetDegrees(road.Normal) - 90);
+  if (!vehicle->PutOnRoad(x)) return Format("there is no road at {0}", x);
   Require<DrivingController, SearchIn::Parents>(*vehicle).GetCamera().UpdatePosition(false);
   return {};
 });

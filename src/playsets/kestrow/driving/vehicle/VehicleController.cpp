@@ -4,6 +4,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
 #include "mesh/MeshAnimator.h"
+#include "playsets/kestrow/LayerMask.h"
 #include "playsets/kestrow/common/helpers/Springs.h"
 #include "playsets/kestrow/common/helpers/UtilityExtensions.h"
 #include "playsets/kestrow/driving/audio/VehicleAudio.h"
@@ -110,6 +111,16 @@ void VehicleController::SetPosition(Vector2 position) {
   if (Vector2 road = m_Body->GetRoadVector(); !road.IsNearZero())
     GetTransform().SetAngle(GetDegrees(road * Sign(road.X)));
   StopBodies();
+}
+
+bool VehicleController::PutOnRoad(float x) {
+  // Within a contraption it would be stuck.
+  RayHit road = Engine::Physics::CastRay(
+      {x, 1000}, {0, -1}, Kestrow::LayerMask::GetMask({"Road", "StuntRamp", "RoadModifier"}));
+  if (!road) return false;
+  SetPosition(road.Point + Vector2(0, 0.1f));
+  GetTransform().SetAngle(GetDegrees(road.Normal) - 90);
+  return true;
 }
 
 void VehicleController::StopBodies() {

@@ -67,6 +67,8 @@ class VehicleController final : public Engine::Component,
   float GetSpeed() const { return m_Rigidbody->GetVelocity().X; }
   // Also turns it along the road that it last stood on, and stops it.
   void SetPosition(Engine::Vector2 position);
+  // Sets it down on the road at that x, or on the ramp or the pillows there. False without a road.
+  bool PutOnRoad(float x);
   // Around the body and the wheels.
   Engine::Bounds GetBounds() const;
   bool IsVisible() const;

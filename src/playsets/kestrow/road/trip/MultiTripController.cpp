@@ -53,8 +53,6 @@ void MultiTripController::OnStart() {
   const MultiTripItem* chosen = FindBonusTrip();
   if (!chosen) chosen = saved ? saved : m_CurrentTripItem;
   if (!chosen && !m_TripBuilders.empty()) chosen = &m_TripBuilders.front();
-  // On another road the saved place may lie below the ground.
-  if (s_SavedTripItem->has_value() && chosen != saved) TripBuilder::ClearSavedTrip();
   ClearSavedTripItem();
   s_BonusLevelCounter = 0;
 

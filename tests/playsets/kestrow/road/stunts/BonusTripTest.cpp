@@ -56,7 +56,7 @@ TEST_F(BonusTripTest, TheWinterNightEndsBeforeTheDestination) {
   EXPECT_FALSE(stars.IsActive());
 }
 
-TEST_F(BonusTripTest, ASavedTripGoesOnUnlessAnotherReplacesIt) {
+TEST_F(BonusTripTest, ASavedTripGoesOnAlsoOnTheRoadOfAnother) {
   MultiTripController::ActivateBonusLevel();
   StartScene();
   TripBuilder::Seeds seeds = TripBuilder::GetCurrent()->GetTripRandomSeeds();
@@ -65,12 +65,16 @@ TEST_F(BonusTripTest, ASavedTripGoesOnUnlessAnotherReplacesIt) {
   EXPECT_EQ(TripBuilder::GetCurrent()->GetTripRandomSeeds(), seeds);
   EXPECT_NEAR(Vehicle().GetPosition().X, 20, 0.1f);
 
-  TripBuilder::SaveTrip({20, 0});
+  // Far below that road.
+  TripBuilder::SaveTrip({420, -50});
   MultiTripController::ActivateBonusLevel();
   MultiTripController::ActivateBonusLevel();
   EXPECT_EQ(StartScene(), "Winter");
-  EXPECT_NEAR(Vehicle().GetPosition().X, 0, 0.1f);
-  EXPECT_EQ(Scene().GetState(), Driving::DrivingState::GettingIn);
+  EXPECT_NEAR(Vehicle().GetPosition().X, 420, 0.5f);
+  Wait(0.2f);
+  EXPECT_TRUE(Vehicle().AnyWheelRecentlyCollidedWithRoad());
+  EXPECT_EQ(Scene().GetState(), Driving::DrivingState::Driving);
+  EXPECT_TRUE(Vehicle().GetDriver() && Vehicle().GetSuitcase());
 
   // As the map and the garage do.
   TripBuilder::SaveTrip({20, 0});
