@@ -108,6 +108,7 @@ TEST_F(TripTest, RoadAndHillsAreMeasuredWhole) {
   float startX, endX;
   const int last = static_cast<int>(trip.GetGeneratedTripRoot()->GetChildCount()) - 1;
   EXPECT_GT(trip.GetLength(), trip.GetDistances(last, startX, endX));
+  EXPECT_GT(startX, endX) << "what stands at a share of the trip would appear at its end as well";
   EXPECT_NEAR(trip.GetTripCurveBounds().Size().X, trip.GetLength(), 0.5f);
   EXPECT_NEAR(trip.GetTripCurveBoundsSecondary().Size().X, trip.GetLengthSecondary(), 0.5f);
   trip.DeleteGeneratedTrip();
@@ -139,6 +140,23 @@ TEST_F(TripTest, AMissingSetIsLeftOutAndARoadWithoutMarkersHasNoSize) {
   EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Trip Outline (position 1)")));
   EXPECT_EQ(trip.GetGeneratedTripRoot()->GetChildCount(), 2u);
   EXPECT_EQ(trip.GetRoadBounds(), Bounds());
+}
+
+TEST_F(TripTest, WithAMissingSetTheRoadStaysTheSameToo) {
+  auto build = [&]() -> TripBuilder& {
+    TripBuilder& trip = BuildTrip("country", R"({TripOutline: [templates/kestrow/road/tile-sets/climbs.yaml,
+        null, templates/kestrow/road/tile-sets/level.yaml, templates/kestrow/road/tile-sets/destinations.yaml]})");
+    log.Take();
+    return trip;
+  };
+  TripBuilder& before = build();
+  const std::string road = Describe(before);
+  before.RegenerateTrip();
+  EXPECT_EQ(Describe(before), road) << "when the destination changes";
+  TripBuilder::SaveTrip({});
+  Destroy(&At());
+  RunFrames();
+  EXPECT_EQ(Describe(build()), road) << "after a pit stop";
 }
 
 TEST_F(TripTest, CloudsDriftAndComeRoundAgain) {

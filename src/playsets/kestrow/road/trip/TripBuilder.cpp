@@ -85,10 +85,12 @@ TripBuilder::Seeds TripBuilder::MakeSeeds(int seed) const {
 
 void TripBuilder::GenerateTrip(Seeds seeds) {
   DeleteGeneratedTrip();
-  m_TripRandomSeeds = seeds.size() == 2 * m_TripOutline.size() ? std::move(seeds) : MakeSeeds(0);
+  // A list that was made with the missing sets serves too, and so does one from a trip that had lost them.
+  bool isForWholeOutline = seeds.size() == 2 * m_TripOutline.size();
   RemoveMissingTileSets();
+  if (isForWholeOutline) seeds.resize(2 * m_TripOutline.size());
+  m_TripRandomSeeds = seeds.size() == 2 * m_TripOutline.size() ? std::move(seeds) : MakeSeeds(0);
   m_UsedSeeds = m_TripRandomSeeds;
-  m_UsedSeeds.resize(2 * m_TripOutline.size());
 
   m_GeneratedTripRoot = &SceneObject::Create("Generated Trip", &GetSceneObject());
   m_GeneratedTripRoot->GetTransform().SetPosition({});
@@ -207,10 +209,8 @@ float TripBuilder::GetDistances(int tileId, float& startX, float& endX) const {
     const TileCurve* curve = tile ? tile->GetPrimaryCurve() : nullptr;
     if (!curve) continue;
     float own = i == 0 ? std::max(curve->GetAnchorA().X, curve->GetAnchorB().X) : curve->GetWidth();
-    if (static_cast<int>(i) == tileId) {
-      startX = length;
-      endX = length + own;
-    }
+    if (static_cast<int>(i) < tileId) startX += own;
+    if (static_cast<int>(i) == tileId) endX = startX + own;
     length += own;
   }
   return length;

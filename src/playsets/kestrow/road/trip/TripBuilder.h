@@ -68,7 +68,7 @@ class TripBuilder final : public Engine::Component {
   // The tile's place in the trip; 0 for a stranger.
   int GetTileId(const Tile& tile) const;
   // The length of the trip along x, from the origin to where the last tile begins, and the stretch of it that
-  // one tile covers. The last tile is told 0 to 1.
+  // one tile covers. The last tile starts at the whole length and ends at 1, so that no share lies on it.
   float GetDistances(int tileId, float& startX, float& endX) const;
 
   void OnEnable() override;
