@@ -18,7 +18,7 @@ TouchArea& Touchable::GetTouchArea() {
   if (!area.GetCamera()) {
     area.SetCamera(Camera::GetMain());
     area.SetPriority(Priority);
-    area.SetPassTouchesThrough(true);
+    area.SetPassTouchesThrough(!SwallowsTouches());
   }
   GetSceneObject().GetOrAddComponent<TouchAreaObserver>().SetTouchDownDelegate(
       TouchAreaObserver::Delegate::Method<&Touchable::PassTouchDown>(*this));

@@ -5,9 +5,11 @@
 
 namespace Kestrow::Driving::Interactive {
 
-// A gift box that bursts once, with the sound "Poof", and is gone for good.
+// A gift box that bursts once, with the sound "Poof", and is gone for good. A finger that opens it does not
+// drive.
 class Present final : public Splasher {
  private:
+  bool SwallowsTouches() const override { return true; }
   void Splash(float x) override;
 
   Engine::InChildren<KippoAudio::AudioSet> m_AudioSet{this};
