@@ -8,6 +8,7 @@
 #include "engine/assets/Template.h"
 #include "engine/sound/AudioListener.h"
 #include "project/DebugContext.h"
+#include "project/ProjectNavigator.h"
 #include "tests/app/ShellFixture.h"
 #include "touch/TouchArea.h"
 
@@ -128,6 +129,18 @@ TEST_F(ShellTest, TheBackKeyLeadsFromAPlaysetToTheHubAndFromThereOut) {
   EXPECT_FALSE(world.IsQuitRequested());
   PressBack();
   EXPECT_TRUE(world.IsQuitRequested());
+}
+
+TEST_F(ShellTest, TheBackKeyLeadsFromTheSceneThatSaysWhatWentWrongToTheHub) {
+  Start("scenes/hub");
+  Project::ProjectNavigator& navigator = *Project::ProjectNavigator::GetInstance();
+  navigator.NavigateToError(Project::ProjectNavigatorError::LowDiskSpace, "", "");
+  RunUntil([&] { return GetScene() == "scenes/project/error"; });
+  PressBack();
+  RunUntil([&] { return navigator.IsReady(); });
+  PressBack();
+  RunUntilShown("scenes/hub");
+  EXPECT_FALSE(world.IsQuitRequested());
 }
 
 TEST_F(ShellTest, APausedAppAsksForFewerFrames) {

@@ -28,9 +28,14 @@ void BackButtonController::OnFrame() {
   if (!m_ShouldEnable || !Input::IsBackPressed()) return;
   // The key closes the page instead.
   if (KippoBiz::Controller::IsWebViewLoading()) return;
-  if (IsInBuiltInScene())
+  auto* navigator = Project::ProjectNavigator::GetInstance();
+  // The scene that says what went wrong is built in too.
+  using State = Project::ProjectNavigatorState;
+  const bool hasFailed =
+      navigator && (navigator->GetState() == State::NavigateToError || navigator->GetState() == State::Error);
+  if (IsInBuiltInScene() && !hasFailed)
     World::Current().RequestQuit();
-  else if (auto* navigator = Project::ProjectNavigator::GetInstance())
+  else if (navigator)
     navigator->TryNavigateToProject();
 }
 

@@ -4,8 +4,8 @@
 
 namespace KippoApp {
 
-// The back key, which is Escape here. It ends the app in a scene that is built into it, and leads from a
-// playset's scene back to the hub.
+// The back key, which is Escape here. It ends the app in a scene that is built into it, and leads back to the
+// hub from a playset's scene, and from the one that says why a playset did not open.
 class BackButtonController final : public Engine::PersistentSingleton<BackButtonController> {
  public:
   // The key does nothing until a scene's controller has switched it on.
