@@ -114,6 +114,13 @@ TEST_F(AttributionTest, AfterAFailureTheTimeOutStillDeliversAnOrganicInstall) {
   EXPECT_THAT(GetTracked("AppsFlyer Attribution"), IsEmpty());
 }
 
+TEST_F(AttributionTest, TrackingCanBecomeAnonymousAtOnceWhileTheSdkRuns) {
+  Wrapper().EnableCoppaCompliance();
+  Wrapper().LoadConversionData();
+  Wrapper().EnableCoppaCompliance();
+  EXPECT_THAT(sdk->Calls, ElementsAre("android", "start", "anonymous"));
+}
+
 TEST_F(AttributionTest, ACancelledGateEndsThePromotionForGood) {
   Promotion().LoadInstallPromotionData();
   EXPECT_THAT(problems, ElementsAre(HasSubstr("Could not spawn parental gate.")));

@@ -69,8 +69,12 @@ void AppsFlyerWrapper::Deliver(std::string_view json) {
 void AppsFlyerWrapper::EndRequest() {
   m_Listener->OnConversionDataReceivedSuccess.Remove<&AppsFlyerWrapper::OnSuccess>(*this);
   m_Listener->OnConversionDataReceivedFailed.Remove<&AppsFlyerWrapper::OnFailure>(*this);
-  m_Platform->EnableCoppaCompliance();
+  EnableCoppaCompliance();
   m_IsRequestInProgress = false;
+}
+
+void AppsFlyerWrapper::EnableCoppaCompliance() {
+  if (m_Platform) m_Platform->EnableCoppaCompliance();
 }
 
 }  // namespace KippoBiz

@@ -30,6 +30,8 @@ class AppsFlyerWrapper final : public Engine::PersistentSingleton<AppsFlyerWrapp
   void SetAPIKeys(AppsFlyerData keys) { m_Keys = std::move(keys); }
   // Does nothing without keys, or while a request is in progress.
   void LoadConversionData();
+  // Tracking is anonymous from now on. Nothing happens before the SDK was started.
+  void EnableCoppaCompliance();
   bool IsRequestInProgress() const { return m_IsRequestInProgress; }
   // Null before the SDK was started.
   AppsFlyerListener* GetSDKListener() const { return m_Listener.Get(); }
