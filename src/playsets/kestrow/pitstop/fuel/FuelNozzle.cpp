@@ -6,7 +6,6 @@
 #include "engine/sound/AudioSource.h"
 #include "mesh/MeshAnimator.h"
 #include "mesh/MeshAnimatorObserver.h"
-#include "navigation/SceneNavigator.h"
 #include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/pitstop/fuel/FuelHose.h"
 #include "playsets/kestrow/pitstop/fuel/FuelPump.h"
@@ -64,8 +63,7 @@ bool FuelNozzle::IsFuelFull() const { return m_FuelValue >= m_FuelPump->GetFillA
 
 void FuelNozzle::SetState(State state) {
   if (state == m_CurrentState) return;
-  if (state == State::Dragging && !m_Touch)
-    return Log::Warning(this, "Cannot switch to {0} if Touch is null", GetValueName(state));
+  if (state == State::Dragging && !CheckTouch()) return;
   m_PreviousState = std::exchange(m_CurrentState, state);
   m_CurrentStateStartTime = Time::GetTime();
   // The finger that stops the fuel goes on to carry the nozzle.
@@ -112,14 +110,6 @@ void FuelNozzle::EnterState() {
       return;
   }
   Log::Warning(this, "Unhandled set state: {0}", static_cast<int>(m_CurrentState));
-}
-
-FrameTask FuelNozzle::ExitAsync() {
-  if (KippoNavigation::SceneNavigator::GetInstance())
-    co_await m_Scene->NavigateToAutoExitScene();
-  else
-    Log::Error(this, "Couldn't find scene navigator in {0}", GetName());
-  if (!m_Scene->IsLeaving()) SetState(State::ReturningToPump);
 }
 
 // ---- Each frame ----

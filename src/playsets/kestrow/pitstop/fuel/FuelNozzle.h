@@ -58,7 +58,6 @@ class FuelNozzle final : public PitStopTool, public virtual IFuelType {
 
  private:
   void EnterState();
-  Engine::FrameTask ExitAsync();
   bool IsTimeToExit() const;
   float GetStateTime() const;
   void UpdateDragging();
@@ -68,6 +67,7 @@ class FuelNozzle final : public PitStopTool, public virtual IFuelType {
   void UpdateReturning();
 
   void SetUpTouchArea(KippoTouch::TouchArea& area) const override;
+  void ReturnHome() override { SetState(State::ReturningToPump); }
   bool CanBePickedUp() const override { return m_CurrentState != State::Dragging; }
   void OnPickedUp() override { PlaySound("PickUp"); }
   void OnMeshAnimatorJump(KippoMesh::MeshAnimator& animator);

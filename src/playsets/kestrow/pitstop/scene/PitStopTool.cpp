@@ -1,8 +1,11 @@
 #include "playsets/kestrow/pitstop/scene/PitStopTool.h"
 
+#include "engine/core/Log.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
+#include "navigation/SceneNavigator.h"
+#include "playsets/kestrow/pitstop/scene/PitStopSceneController.h"
 #include "touch/CameraUtils.h"
 #include "touch/TouchArea.h"
 #include "touch/TouchAreaObserver.h"
@@ -20,6 +23,15 @@ void PitStopTool::OnEnable() {
 }
 
 void PitStopTool::OnDisable() { GetTransform().SetLocalScale(m_InitialScale); }
+
+FrameTask PitStopTool::ExitAsync() {
+  Ref<PitStopSceneController> scene = GetComponentInParents<PitStopSceneController>();
+  if (KippoNavigation::SceneNavigator::GetInstance())
+    co_await scene->NavigateToAutoExitScene();
+  else
+    Log::Error(this, "Couldn't find scene navigator in {0}", GetName());
+  if (!scene->IsLeaving()) ReturnHome();
+}
 
 // ---- The finger ----
 
@@ -41,6 +53,11 @@ void PitStopTool::OnTouchDown(TouchArea&, KippoTouch::Touch& touch) {
   if (!CanBePickedUp()) return;
   Hold(touch);
   OnPickedUp();
+}
+
+bool PitStopTool::CheckTouch() const {
+  if (!m_Touch) Log::Warning(this, "Cannot switch to Dragging if Touch is null");
+  return static_cast<bool>(m_Touch);
 }
 
 void PitStopTool::Hold(KippoTouch::Touch& touch) {

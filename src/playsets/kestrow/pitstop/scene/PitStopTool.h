@@ -25,6 +25,11 @@ class PitStopTool : public Engine::Component {
   static constexpr float SmoothTimeNonDrag = 0.2f, SmoothTimeDrag = 0.1f;
 
   virtual bool CanBePickedUp() const { return !m_Touch; }
+  // Warns when no finger holds it: then it cannot be dragged.
+  bool CheckTouch() const;
+  virtual void ReturnHome() = 0;
+  // Leaves the stop. If that is refused, the tool returns home.
+  Engine::FrameTask ExitAsync();
   virtual void OnPickedUp() = 0;
   // Only for an area that the tool had to add: one of the scene keeps its settings.
   virtual void SetUpTouchArea(KippoTouch::TouchArea& area) const = 0;

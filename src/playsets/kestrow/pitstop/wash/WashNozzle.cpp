@@ -43,7 +43,7 @@ void WashNozzle::OnEnable() {
 }
 
 void WashNozzle::SetState(State state) {
-  if (state == m_State) return;
+  if (state == m_State || (state == State::Dragging && !CheckTouch())) return;
   m_State = state;
   if (state == State::Dragging) {
     m_AudioSet->FadeIn("Spray Loop", 0.5f);
@@ -55,6 +55,7 @@ void WashNozzle::SetState(State state) {
     m_WaterSprayAccumulator = 0;
     RestartPulse();
   }
+  if (state == State::Exiting) StartTask(ExitAsync());
 }
 
 void WashNozzle::OnPickedUp() {

@@ -9,11 +9,13 @@ namespace Kestrow::PitStop::Wash {
 // as that stays. It pulses while there is soap to rinse. Its sounds are "Pick Up" and "Spray Loop".
 class WashNozzle final : public WashTool {
  public:
-  enum class State { Unknown = 0, Waiting = 1, ReturningToWait = 2, Dragging = 3 };
+  // Exiting ends the scene. It never does that by itself.
+  enum class State { Unknown = 0, Waiting = 1, ReturningToWait = 2, Dragging = 3, Exiting = 4 };
 
   static void Declare(Engine::ClassBuilder& c);
 
   State GetState() const { return m_State; }
+  void SetState(State state);
   void Splash(Engine::Vector3 position) { PlayEffect(*m_WaterSplashPool, position); }
 
   // Take drops back that are still under way.
@@ -26,7 +28,7 @@ class WashNozzle final : public WashTool {
  private:
   void OnPickedUp() override;
   void SetUpTouchArea(KippoTouch::TouchArea& area) const override;
-  void SetState(State state);
+  void ReturnHome() override { SetState(State::ReturningToWait); }
   void UpdateDrag();
   // Keeps it above the floor.
   Engine::Vector2 ClampDragPoint(Engine::Vector2 point);

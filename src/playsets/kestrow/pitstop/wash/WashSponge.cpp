@@ -48,11 +48,14 @@ void WashSponge::OnEnable() {
 // ---- States ----
 
 void WashSponge::SetState(State state) {
-  if (state == m_State) return;
+  if (state == m_State || (state == State::Dragging && !CheckTouch())) return;
   m_PreviousState = std::exchange(m_State, state);
   if (state != State::Dragging) m_Touch = nullptr;
+  const bool isWiping = state == State::Dragging || state == State::AutoApply;
+  if (!isWiping && std::exchange(m_IsScrubLoopOn, false)) m_AudioSet->FadeOut("Scrub Loop", 0.5f);
   if (state == State::WaitingInBucket) RestartPulse();
   if (state == State::AutoApply) GenerateRandomAutoApply();
+  if (state == State::Exiting) StartTask(ExitAsync());
 }
 
 void WashSponge::OnPickedUp() {
@@ -71,7 +74,6 @@ void WashSponge::OnFrame() {
 }
 
 void WashSponge::UpdateReturn() {
-  if (std::exchange(m_IsScrubLoopOn, false)) m_AudioSet->FadeOut("Scrub Loop", 0.5f);
   // Else the next stroke would begin where this one ended.
   m_LastApplyBubblesPosition.reset();
   RotateTowards(0, GetTransform().GetPosition());

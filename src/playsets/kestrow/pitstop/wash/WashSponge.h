@@ -16,11 +16,20 @@ class WashSoapBubble;
 // It owns the bubbles. Its sounds are "Pick Up Sponge", "Drop Sponge", "Pop" and "Scrub Loop".
 class WashSponge final : public WashTool {
  public:
-  enum class State { Unknown = 0, WaitingInBucket = 1, ReturningToBucket = 2, Dragging = 3, AutoApply = 4 };
+  enum class State {
+    Unknown = 0,
+    WaitingInBucket = 1,
+    ReturningToBucket = 2,
+    Dragging = 3,
+    AutoApply = 4,
+    // Ends the scene. It never does that by itself.
+    Exiting = 5
+  };
 
   static void Declare(Engine::ClassBuilder& c);
 
   State GetState() const { return m_State; }
+  void SetState(State state);
   // Those that were laid on the vehicle and have not ended. Drips are not among them.
   const std::vector<Engine::Ref<WashSoapBubble>>& GetActiveBubbles() const { return m_ActiveBubbles; }
   bool HasActiveBubbles() const { return !m_ActiveBubbles.empty(); }
@@ -40,7 +49,7 @@ class WashSponge final : public WashTool {
 
   void OnPickedUp() override;
   void SetUpTouchArea(KippoTouch::TouchArea& area) const override;
-  void SetState(State state);
+  void ReturnHome() override { SetState(State::ReturningToBucket); }
   void UpdateDrag();
   void UpdateReturn();
   void GenerateRandomAutoApply();

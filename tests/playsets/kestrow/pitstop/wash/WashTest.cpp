@@ -125,6 +125,23 @@ TEST_F(WashTest, ATapThatInterruptsTheSelfWashSendsTheSpongeHome) {
   EXPECT_EQ(Sponge().GetState(), WashSponge::State::ReturningToBucket);
 }
 
+TEST_F(WashTest, ToolsThatCannotEndTheSceneReturnHome) {
+  WashNozzle& nozzle = Scene().GetNozzle();
+  Press(PlaceOf(Sponge()));
+  Press({0, 2.5f}, 2);
+  Sponge().SetState(WashSponge::State::Exiting);
+  nozzle.SetState(WashNozzle::State::Exiting);
+  // Here the navigator has nowhere to go.
+  RunFrames();
+  EXPECT_EQ(Sponge().GetState(), WashSponge::State::ReturningToBucket);
+  EXPECT_EQ(nozzle.GetState(), WashNozzle::State::ReturningToWait);
+  // They have let go of their fingers.
+  Sponge().SetState(WashSponge::State::Dragging);
+  nozzle.SetState(WashNozzle::State::Dragging);
+  EXPECT_THAT(log.Take(), testing::ElementsAre("Cannot switch to Dragging if Touch is null [Sponge]",
+                                               "Cannot switch to Dragging if Touch is null [Nozzle]"));
+}
+
 TEST_F(WashTest, ToolsComeToRestFromEitherSide) {
   for (float angle : {-30.0f, 30.0f}) {
     Press(PlaceOf(Sponge()));
