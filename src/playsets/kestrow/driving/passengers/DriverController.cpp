@@ -66,9 +66,11 @@ void DriverController::OnDisconnected(VehicleController& vehicle) {
 }
 
 void DriverController::OnWheelLanded(VehicleWheel&, const Collision& collision) {
-  // A fall from less than a metre, as off a ramp. Hills stay below it, also at full speed.
-  constexpr float HardLanding = 4;
-  if (GetImpactSpeed(collision) > HardLanding) SetState(DriverState::VehicleCrash);
+  // A vehicle that a finger lets fall stays below the first. At full gas the wheels are faster, but mostly
+  // skip along the road without coming down on it.
+  constexpr float CrashSpeed = 10, HardLanding = 2.5f;
+  if (collision.RelativeVelocity.Length() > CrashSpeed && GetImpactSpeed(collision) >= HardLanding)
+    SetState(DriverState::VehicleCrash);
 }
 
 void DriverController::OnTouchedRoad() {

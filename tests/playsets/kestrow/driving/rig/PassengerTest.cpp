@@ -153,6 +153,10 @@ TEST_F(PassengerTest, TheDriverCheersOnceInAFlightAndIsDizzyAfterAHardLanding) {
   SetVelocity({14, -1});
   EXPECT_THAT(Watch(1), testing::Not(testing::HasSubstr("VehicleDizzy")));
 
+  // Nor is a fall from a finger hard.
+  Vehicle().SetPosition({10, 2.5f});
+  EXPECT_THAT(Watch(1.5f), testing::Not(testing::HasSubstr("VehicleDizzy")));
+
   Vehicle().SetPosition({10, 0.5f});
   SetVelocity({0, -14});
   EXPECT_THAT(Watch(5), testing::ContainsRegex("VehicleDizzy.* VehicleIdle"));
