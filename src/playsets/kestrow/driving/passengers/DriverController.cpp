@@ -10,6 +10,7 @@
 #include "playsets/kestrow/common/core/StoryManager.h"
 #include "playsets/kestrow/common/physics/Throw.h"
 #include "playsets/kestrow/driving/passengers/AnimationFamily.h"
+#include "playsets/kestrow/driving/passengers/SuitcaseController.h"
 #include "playsets/kestrow/driving/scene/DrivingController.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
@@ -54,8 +55,7 @@ Component* DriverController::GetAnchor(const VehicleController& vehicle) const {
 
 void DriverController::OnConnected(VehicleController& vehicle) {
   // The fall into the seat is no speed of the ride.
-  m_Velocities = {};
-  m_AverageVelocity = {};
+  ClearAverageVelocity();
   for (VehicleWheel& wheel : vehicle.GetWheels())
     wheel.OnVehicleWheelCollisionEnter.Add<&DriverController::OnWheelLanded>(*this);
 }
@@ -151,8 +151,22 @@ void DriverController::ShowState(DriverState oldState) {
   }
 }
 
+MeshAnimator* DriverController::FindPhase(std::string_view name, std::string_view phase) const {
+  return m_Mux->GetAnimator(AnimationFamily::Parse(name).GetName(phase));
+}
+
+MeshAnimator* DriverController::GetInAnimator(const MeshAnimator& animator) const {
+  return FindPhase(animator.GetName(), "In");
+}
+MeshAnimator* DriverController::GetLoopAnimator(const MeshAnimator& animator) const {
+  return FindPhase(animator.GetName(), "Loop");
+}
+MeshAnimator* DriverController::GetOutAnimator(const MeshAnimator& animator) const {
+  return FindPhase(animator.GetName(), "Out");
+}
+
 bool DriverController::PlayPhase(std::string_view name, std::string_view phase) {
-  MeshAnimator* animator = m_Mux->GetAnimator(AnimationFamily::Parse(name).GetName(phase));
+  MeshAnimator* animator = FindPhase(name, phase);
   if (animator) m_Mux->Play(animator, 0);
   return animator;
 }
@@ -306,6 +320,18 @@ void DriverController::UpdateVehicleTimeout() {
     SetState(DriverState::VehicleIdle);
   if (HasIdled(DriverState::VehicleIdle, "VehicleIdle", m_VehicleElapsed, 5))
     SetState(DriverState::VehicleTimeout);
+}
+
+void DriverController::UpdatePulse() {
+  const SuitcaseController* suitcase = m_Scene->GetSuitcase();
+  bool isSuitcaseDragged = suitcase && suitcase->GetState() == SuitcaseState::StandDrag;
+  Passenger::UpdatePulse(!GetVehicle() && !isSuitcaseDragged && !IsDragged() && !IsDroppingToVehicle() &&
+                         IsCollidingWithRoad());
+}
+
+void DriverController::ClearAverageVelocity() {
+  m_Velocities = {};
+  m_AverageVelocity = {};
 }
 
 void DriverController::UpdateArrival() {

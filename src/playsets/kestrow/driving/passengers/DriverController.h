@@ -33,6 +33,22 @@ class DriverController final : public Passenger {
   // Gets a cupcake in the face, also a second one.
   void DoCupcake();
 
+  // ---- For scenes that want more of it; its own steps leave these alone ----
+
+  // In every frame. It pulses while it has been standing idle on the road for a second.
+  void UpdatePulse();
+  void TriggerPulse() { m_Effects.TriggerPulse(); }
+  void StopPulse() { m_Effects.StopPulse(); }
+  // Adds the bounce, the pulse and the squash ahead of their first use, at rest.
+  void InitScaleBehaviours() { m_Effects.Reset(); }
+  void StopScaleBehaviours() { m_Effects.Reset(); }
+  // Forgets how fast it was, as after a jump to another place.
+  void ClearAverageVelocity();
+  // The phases of an animation's family, in its direction; null for one that it does not have.
+  KippoMesh::MeshAnimator* GetInAnimator(const KippoMesh::MeshAnimator& animator) const;
+  KippoMesh::MeshAnimator* GetLoopAnimator(const KippoMesh::MeshAnimator& animator) const;
+  KippoMesh::MeshAnimator* GetOutAnimator(const KippoMesh::MeshAnimator& animator) const;
+
   void OnEnable() override;
   void OnStart() override;
   void OnFixedStep() override;
@@ -52,7 +68,9 @@ class DriverController final : public Passenger {
   void SetState(DriverState state);
   void ShowState(DriverState oldState);
   void Play(std::string_view name) { m_Mux->Play(m_Mux->GetAnimator(name), 0); }
-  // Another phase of an animation's family; false when there is no such phase.
+  // Another phase of an animation's family, or null.
+  KippoMesh::MeshAnimator* FindPhase(std::string_view name, std::string_view phase) const;
+  // False when there is no such phase.
   bool PlayPhase(std::string_view name, std::string_view phase);
   // The name of the next one from a shuffle bag, which is made lazily.
   std::string_view Draw(Engine::Ref<MeshAnimatorPool>& pool, std::initializer_list<std::string_view> names);

@@ -2,6 +2,7 @@
 
 #include "audio/AudioSet.h"
 #include "engine/drawing/Camera.h"
+#include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/common/physics/Throw.h"
@@ -161,6 +162,14 @@ void Passenger::UpdateDepth(bool isInside) {
 void Passenger::UpdateScale() {
   Transform& scale = GetScaleTransform();
   scale.SetLocalScale(Vector3::Lerp(scale.GetLocalScale(), Vector3::One() * (IsDragged() ? 1.25f : 1), 0.5f));
+}
+
+void Passenger::UpdatePulse(bool mayPulse) {
+  m_PulseTimeoutElapsed = mayPulse ? m_PulseTimeoutElapsed + Time::GetFrameStep() : 0;
+  if (!mayPulse)
+    m_Effects.StopPulse();
+  else if (m_PulseTimeoutElapsed > 1 && !m_Effects.IsPulsing())
+    m_Effects.TriggerPulse();
 }
 
 bool Passenger::KeepOnScreen() {

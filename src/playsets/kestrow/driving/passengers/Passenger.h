@@ -82,6 +82,8 @@ class Passenger : public Engine::Component,
   void CheckBoarding();
   // It swells under a finger.
   void UpdateScale();
+  // It pulses once it has been allowed to for a second.
+  void UpdatePulse(bool mayPulse);
   // False unless it is aboard.
   bool FollowAnchor();
   // Its finger has gone: it stands on the road, or falls.
@@ -109,6 +111,8 @@ class Passenger : public Engine::Component,
   Engine::Ref<Engine::SceneObject> m_Scale;
   Engine::Ref<VehicleController> m_Vehicle;
   LayerContacts m_RoadColliders{"Road"};
+  // Seconds for which it might have pulsed.
+  float m_PulseTimeoutElapsed = 0;
 };
 
 }  // namespace Kestrow::Driving

@@ -24,11 +24,10 @@ class ScaleEffects {
   void TriggerPulse();
   void StopPulse();
   bool IsPulsing() const { return m_Pulse && m_Pulse->IsEnabled(); }
-
- private:
   // Leaves all three there, and at rest.
   void Reset();
 
+ private:
   const Pictures& m_Pictures;
   float m_BouncePercent;
   Engine::Ref<KippoUtils::BounceScaleBehaviour> m_Bounce;

@@ -37,20 +37,11 @@ void SuitcaseController::OnFixedStep() {
 }
 
 void SuitcaseController::OnLateFrame() {
-  UpdatePulse();
+  const DriverController* driver = m_Scene->GetDriver();
+  UpdatePulse(driver && driver->GetVehicle() && IsStanding() && !IsDragged() && IsCollidingWithRoad());
   if (!GetVehicle()) UpdateScale();
   CheckBoarding();
   FollowAnchor();
-}
-
-void SuitcaseController::UpdatePulse() {
-  const DriverController* driver = m_Scene->GetDriver();
-  if (!driver || !driver->GetVehicle() || !IsStanding() || IsDragged() || !IsCollidingWithRoad()) {
-    m_PulseTimeoutElapsed = 0;
-    return m_Effects.StopPulse();
-  }
-  m_PulseTimeoutElapsed += Time::GetFrameStep();
-  if (m_PulseTimeoutElapsed > 1 && !m_Effects.IsPulsing()) m_Effects.TriggerPulse();
 }
 
 void SuitcaseController::OnTouchedRoad() {

@@ -40,12 +40,9 @@ class SuitcaseController final : public Passenger {
   void OnConnected(VehicleController&) override;
   void OnDisconnected(VehicleController&) override { StopTask(m_Shrinking); }
   void OnTouchedRoad() override;
-  void UpdatePulse();
   Engine::FrameTask Shrink();
 
   SuitcaseState m_State = SuitcaseState::Unknown;
-  // Seconds for which the driver has been waiting.
-  float m_PulseTimeoutElapsed = 0;
   Engine::TaskHandle m_Shrinking;
 };
 

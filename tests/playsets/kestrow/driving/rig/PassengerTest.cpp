@@ -162,6 +162,46 @@ TEST_F(PassengerTest, TheDriverCheersOnceInAFlightAndIsDizzyAfterAHardLanding) {
   EXPECT_THAT(Watch(5), testing::ContainsRegex("VehicleDizzy.* VehicleIdle"));
 }
 
+TEST_F(PassengerTest, ADriverWhoWaitsOnTheRoadCanPulse) {
+  StartGettingIn();
+  Driver().InitScaleBehaviours();
+  auto& pulse = *Driver().GetComponentInChildren<KippoUtils::PulseScaleBehaviour>();
+  auto update = [&](float seconds) {
+    for (int frame = 0; frame < seconds / FrameTime; ++frame, RunFrames()) Driver().UpdatePulse();
+    return pulse.IsEnabled();
+  };
+  EXPECT_FALSE(update(0.9f));
+  EXPECT_TRUE(update(0.2f));
+  Press(PlaceOf(Suitcase()));
+  EXPECT_FALSE(update(1.5f)) << "while the suitcase is dragged";
+  CancelFinger();
+  Driver().TriggerPulse();
+  EXPECT_TRUE(pulse.IsEnabled());
+  RunFrames(10);
+  Driver().StopScaleBehaviours();
+  EXPECT_EQ(pulse.GetTransform().GetLocalScale(), Vector3::One());
+  Driver().ConnectToVehicle(Vehicle());
+  EXPECT_FALSE(update(1.5f)) << "in the seat";
+}
+
+TEST_F(PassengerTest, AnAnimationLeadsToTheOtherPhasesOfItsFamily) {
+  StartGettingIn();
+  auto nameOf = [](const KippoMesh::MeshAnimator* animator) {
+    return animator ? std::string(animator->GetName()) : "";
+  };
+  auto& animators = *Driver().GetComponentInChildren<KippoMesh::MeshAnimatorMultiplexer>();
+  const std::array<const char*, 4> cases[] = {
+      {"VehicleFastReverseLoop", "VehicleFastReverseIn", "VehicleFastReverseLoop", "VehicleFastReverseOut"},
+      {"VehicleHaltIn", "VehicleHaltIn", "VehicleHaltLoop", "VehicleHaltOut"},
+      {"StandIdle", "", "", ""}};
+  for (auto [name, in, loop, out] : cases) {
+    const KippoMesh::MeshAnimator& shown = *animators.GetAnimator(name);
+    EXPECT_EQ(nameOf(Driver().GetInAnimator(shown)), in);
+    EXPECT_EQ(nameOf(Driver().GetLoopAnimator(shown)), loop);
+    EXPECT_EQ(nameOf(Driver().GetOutAnimator(shown)), out);
+  }
+}
+
 TEST_F(PassengerTest, TheDriverPassesTheTimeUntilTheVehicleMoves) {
   StartGettingIn();
   EXPECT_THAT(Watch(11),
