@@ -2,6 +2,7 @@
 
 #include "audio/AudioSet.h"
 #include "engine/core/Log.h"
+#include "engine/device/Device.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/frame/Clock.h"
@@ -95,6 +96,7 @@ void DestinationController::SetState(State state) {
 }
 
 void DestinationController::OnFrame() {
+  if (m_SpawnedPhoto && m_ShapeVersion != Device::GetShapeVersion()) FitPhoto();
   float time = Time::GetTime() - m_CurrentStateStartTime;
   switch (m_CurrentState) {
     case State::Park:
@@ -183,16 +185,22 @@ FrameTask DestinationController::SpawnPhotos() {
   Ref<PhotoFlash> flash = &PhotoFlash::Create(*camera, FLASH_DISTANCE_Z);
   while (flash && flash->GetState() != KippoPhoto::PhotoFlashState::Fade) co_await NextFrame();
 
-  const MeshRenderer* card = photo ? photo->GetComponentInChildren<MeshRenderer>() : nullptr;
-  if (!card) co_return;
-  Vector3 extents = card->GetBounds().Extents;
-  Vector3 room = camera->ViewportToScene({0.95f, 0.95f, PHOTO_DISTANCE_Z}) -
-                 camera->ViewportToScene({0.5f, 0.5f, PHOTO_DISTANCE_Z});
-  float scale = std::min(room.X / extents.X, room.Y / extents.Y);
-  m_PhotoOffscreenPosition = {0, -2 * scale * extents.Y};
-  photo->SetLocalPosition({m_PhotoOffscreenPosition, PHOTO_DISTANCE_Z});
-  photo->SetLocalScale(Vector3::One() * scale);
+  if (!photo || !photo->GetComponentInChildren<MeshRenderer>()) co_return;
   m_SpawnedPhoto = photo;
+  FitPhoto();
+  photo->SetLocalPosition({m_PhotoOffscreenPosition, PHOTO_DISTANCE_Z});
+}
+
+void DestinationController::FitPhoto() {
+  m_ShapeVersion = Device::GetShapeVersion();
+  const Camera& camera = Require<Camera, SearchIn::Parents>(*m_SpawnedPhoto);
+  Vector3 room = camera.ViewportToScene({0.95f, 0.95f, PHOTO_DISTANCE_Z}) -
+                 camera.ViewportToScene({0.5f, 0.5f, PHOTO_DISTANCE_Z});
+  m_SpawnedPhoto->SetLocalScale(Vector3::One());
+  Vector3 extents = Require<MeshRenderer, SearchIn::Children>(*m_SpawnedPhoto).GetBounds().Extents;
+  float scale = std::min(room.X / extents.X, room.Y / extents.Y);
+  m_SpawnedPhoto->SetLocalScale(Vector3::One() * scale);
+  m_PhotoOffscreenPosition = {0, -2 * scale * extents.Y};
 }
 
 void DestinationController::MovePhotoTowards(Vector2 target, float smoothTime) {

@@ -78,6 +78,8 @@ class DestinationController final : public Engine::Component,
   void Greet();
   // Flashes, and while the screen is white lays the postcard below its edge.
   Engine::FrameTask SpawnPhotos();
+  // To the screen, whose shape may change.
+  void FitPhoto();
   // In the camera's space.
   void MovePhotoTowards(Engine::Vector2 target, float smoothTime);
   void Navigate();
@@ -102,6 +104,7 @@ class DestinationController final : public Engine::Component,
   Engine::Ref<Engine::SceneObject> m_SpawnedCharacters;
   Engine::Ref<Engine::Transform> m_SpawnedPhoto;
   Engine::Vector2 m_PhotoOffscreenPosition, m_PhotoVelocity;
+  int m_ShapeVersion = 0;
 };
 
 }  // namespace Kestrow::Destination

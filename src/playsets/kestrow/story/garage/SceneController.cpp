@@ -2,6 +2,7 @@
 
 #include "app/buttons/ProjectHomeButtonHandler.h"
 #include "content/resources/ResourceReference.h"
+#include "engine/device/Device.h"
 #include "engine/drawing/Camera.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
@@ -37,17 +38,24 @@ float SceneController::GetFixedDeltaTime() const {
 void SceneController::OnStart() {
   Core::SceneController::OnStart();
   Terrain::TripBuilder::ClearSavedTrip();
-  InitCamera();
+  if (const Camera* camera = Camera::GetMain()) m_CameraSize = camera->GetSize();
+  FitCamera();
 }
 
-void SceneController::InitCamera() {
+void SceneController::OnFrame() {
+  // The window has gone to full screen or back.
+  if (m_ShapeVersion != Device::GetShapeVersion()) FitCamera();
+}
+
+void SceneController::FitCamera() {
+  m_ShapeVersion = Device::GetShapeVersion();
   SceneObject* area = GetSceneObject().FindChild("ContentArea");
   auto* box = area ? area->GetComponent<BoxCollider>() : nullptr;
   Camera* camera = Camera::GetMain();
   if (!box || !camera) return;
 
   Bounds bounds = box->GetBounds();
-  camera->SetSize(std::max(camera->GetSize(), bounds.Extents.X / camera->GetAspect()));
+  camera->SetSize(std::max(m_CameraSize, bounds.Extents.X / camera->GetAspect()));
   Transform& transform = camera->GetTransform();
   transform.SetPosition({bounds.Center.X, bounds.Min().Y + camera->GetSize(), transform.GetPosition().Z});
 }

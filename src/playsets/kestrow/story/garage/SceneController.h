@@ -38,15 +38,20 @@ class SceneController final : public Core::PreloadingSceneController {
   float GetFixedDeltaTime() const override;
   void OnSceneDidTransitionIn(AnySceneController* controller, SceneTransition* transition) override;
   void OnStart() override;
+  void OnFrame() override;
 
  private:
-  void InitCamera();
+  // Shows the content area, and more if the screen has room.
+  void FitCamera();
   void OnDoorDidOpen();
   void OnDoorDidClose();
 
   SceneReference m_NextScene;
   Engine::AssetHandle<KippoNavigation::LoadingIndicator> m_LoadingIndicatorTemplate;
 
+  // That of the scene, which the camera keeps on a wide screen.
+  float m_CameraSize = 0;
+  int m_ShapeVersion = 0;
   Engine::InChildren<ContinueButton> m_ContinueButton{this};
   Engine::InChildren<DoorController> m_DoorController{this};
   Engine::InChildren<Tazzle::TazzleController, Engine::WithInactive> m_TazzleController{this};

@@ -80,8 +80,13 @@ TEST_F(ArrivalTest, ThePostcardComesBehindTheFlashFillsTheViewAndOnlyThenATouchL
   Tap(Sky(0.5f));
   EXPECT_EQ(arrival.GetCurrentState(), State::Photo);
   RunTo(arrival, State::WaitForExit);
-  corner = camera.SceneToViewport(card.GetBounds().Max());
-  EXPECT_NEAR(std::max(corner.X, corner.Y), 0.95f, 0.02f);
+  // Also when the window goes to full screen and back.
+  for (float aspect : {0.0f, 1.25f, 2.2f}) {
+    Device::Reshape(aspect);
+    RunFrames();
+    corner = camera.SceneToViewport(card.GetBounds().Max());
+    EXPECT_NEAR(std::max(corner.X, corner.Y), 0.95f, 0.02f) << aspect;
+  }
   Tap(Sky(0.5f));
   EXPECT_EQ(arrival.GetCurrentState(), State::Navigate);
 }
