@@ -13,7 +13,7 @@ namespace {
 
 // With more, the oldest makes way.
 constexpr int MostFlowers = 48, MostBalloons = 24;
-// Metres between two of a row.
+// Metres between two of a row, at a scale of 1.
 constexpr float Spacing = 1.2f;
 // A flower grows from so far below the finger that it blooms around it.
 constexpr float StemLength = 0.45f;
@@ -52,7 +52,7 @@ void Sower::OnFrame() {
   std::erase_if(m_Rows, [](const Row& row) { return !row.Finger.IsDown(); });
   for (Row& row : m_Rows) {
     const Vector2 place = GetPlace(*row.Finger);
-    if ((place - row.End).Length() < Spacing) continue;
+    if ((place - row.End).Length() < Spacing * GetTransform().GetScale().X) continue;
     row.End = place;
     Sow(place);
   }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/device/Device.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/story/garage/ContinueButton.h"
 #include "playsets/kestrow/story/garage/DoorController.h"
@@ -64,6 +65,32 @@ TEST_F(GarageTest, ASlowDragSettlesOnTheNearestPageAndACancelledTouchNeverChoose
   CancelFinger();
   EXPECT_EQ(Story().GetVehicle(), VehicleType::Unknown);
   EXPECT_EQ(CatState(), TazzleState::Idle);
+}
+
+TEST_F(GarageTest, ATapBesideTheVehiclesBlowsABubbleAndADragDoesNot) {
+  Tap({-2, 0.1f});
+  EXPECT_EQ(CountPlaying("bubble"), 1);
+  Wait(1);
+  Fling();
+  EXPECT_EQ(CountPlaying("bubble"), 0);
+  // The sky moves the row too.
+  const float before = XOf(Middle());
+  Press({0, 5.5f});
+  Move({1, 5.5f});
+  RunFrames(5);
+  EXPECT_NE(XOf(Middle()), before);
+}
+
+TEST_F(GarageTest, EveryShapeOfScreenShowsTheWholeContent) {
+  const Engine::Camera& camera = *Engine::Camera::GetMain();
+  const float size = camera.GetSize();
+  for (float aspect : {1.25f, 2.2f, 0.0f}) {
+    Engine::Device::Reshape(aspect);
+    RunFrames();
+    EXPECT_GE(camera.SceneToViewport({-6.1f, 0}).X, 0) << aspect;
+    EXPECT_NEAR(camera.SceneToViewport({0, -1.65f}).Y, 0, 0.01f) << aspect;
+  }
+  EXPECT_EQ(camera.GetSize(), size);
 }
 
 TEST_F(GarageTest, TheRowHasNoEndAndAllStayOnTheirWheels) {

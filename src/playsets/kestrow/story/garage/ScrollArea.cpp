@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "app/toys/Sower.h"
 #include "audio/AudioPlayer.h"
 #include "audio/AudioSet.h"
 #include "engine/core/Random.h"
@@ -35,6 +36,7 @@ constexpr float SliderEasing = 0.1f;
 void ScrollArea::Declare(ClassBuilder& c) {
   c.Field("Camera", &ScrollArea::m_Camera);
   c.Field("AlwaysStartOnFirstVehicle", &ScrollArea::m_AlwaysStartOnFirstVehicle);
+  c.Field("Sower", &ScrollArea::m_Sower);
 }
 
 Bounds ScrollArea::GetGarageBounds() const { return {GetTransform().GetPosition(), GarageSize / 2}; }
@@ -208,8 +210,12 @@ void ScrollArea::OnTouchEnded(Touch& touch) {
   // First: a choice switches touch off, which would cancel this very touch.
   m_Touch = nullptr;
 
-  VehicleController* vehicle = IsTap(touch) && IsGarage(touch) ? GetVehicle(touch) : nullptr;
-  if (!vehicle) return Coast();
+  const bool isTap = IsTap(touch);
+  VehicleController* vehicle = isTap && IsGarage(touch) ? GetVehicle(touch) : nullptr;
+  if (!vehicle) {
+    if (isTap && m_Sower) m_Sower->Sow(ScreenToWorldPoint(touch.GetPosition()).XY());
+    return Coast();
+  }
 
   const int middlePage = GetSliderPage(GetTransform().GetPosition());
   const int page = GetSliderPage(vehicle->GetTransform().GetPosition());

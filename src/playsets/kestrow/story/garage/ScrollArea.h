@@ -10,6 +10,9 @@
 namespace Engine {
 class Camera;
 }
+namespace KippoApp::Toys {
+class Sower;
+}
 namespace KippoAudio {
 class AudioSet;
 }
@@ -23,7 +26,7 @@ class VehicleController;
 
 // The carousel of the garage: an endless row of vehicles that one finger drags sideways, and that settles
 // with one of them in the middle. A tap on that one chooses it; a tap on a neighbour brings it one place
-// nearer.
+// nearer. It takes every touch of the screen that nobody else does.
 //
 // Its object stands in the middle of the opening, above the slider, the content and the sound "Swipe". The
 // vehicles' axles, whose names begin with "Axle", run on upright rails of the slider: they go along sideways,
@@ -82,6 +85,8 @@ class ScrollArea final : public Engine::Component, public virtual KippoTouch::IS
   Engine::Ref<Engine::Camera> m_Camera;
   // Else on one at random.
   bool m_AlwaysStartOnFirstVehicle = true;
+  // Answers the taps beside the vehicles. Optional.
+  Engine::Ref<KippoApp::Toys::Sower> m_Sower;
   Engine::InChildren<KippoAudio::AudioSet> m_AudioSet{this};
   Engine::InChildren<ScrollAreaContent> m_Content{this};
   Engine::InChildren<ScrollAreaSlider> m_Slider{this};
