@@ -23,13 +23,14 @@ void AttachToPond::OnWillDetach(Socket&, ISocketable& piece) {
   const std::optional<Vector2> finger = grabbable ? grabbable->GetReleasePoint() : std::nullopt;
   const bool isAimed = m_PondDriver && finger && m_PondDriver->HasWaterAt(finger->X) &&
                        finger->Y >= m_PondDriver->GetWaterLine() - m_Front;
-  m_Aimed = isAimed ? piece.GetMoveable() : nullptr;
+  if (isAimed) m_Aimed.Add(*piece.GetMoveable());
   Subscribe<&Core::Moveable::OnDidMove, &AttachToPond::OnMove>(piece.GetMoveable());
   Subscribe<&Socketable::OnWillAttach, &AttachToPond::OnWillAttach>(piece.GetSocketable());
 }
 
 void AttachToPond::OnWillAttach(Socket& socket, Socketable& piece) {
   if (m_PassThroughSocket == &socket) return;
+  m_Aimed.Remove(*piece.GetMoveable());
   Unsubscribe<&Core::Moveable::OnDidMove, &AttachToPond::OnMove>(piece.GetMoveable());
   Unsubscribe<&Socketable::OnWillAttach, &AttachToPond::OnWillAttach>(piece);
 }
@@ -38,7 +39,7 @@ void AttachToPond::OnMove(Core::Moveable& moveable, Vector2 way) {
   // One that was stashed on the way is moved by whoever gets it next.
   if (!m_PondDriver || !moveable.GetSceneObject().IsActive() || !m_PondDriver->IsInWater(moveable)) return;
   const bool fellIn = moveable.GetPosition().Y - way.Y > m_PondDriver->GetWaterLine();
-  if (!fellIn && m_Aimed != &moveable) return;
+  if (!fellIn && !m_Aimed.Contains(moveable)) return;
   auto* piece = moveable.GetComponentInParents<Pieces::IPiece>();
   if (FloatDriver* sockets = m_PondDriver->GetSocketDriver(); sockets && piece)
     sockets->TemporarilySocketPiece(*piece);

@@ -23,8 +23,8 @@ class AttachToPond final : public Sockets::SocketPart {
   Engine::Ref<PondDriverBase> m_PondDriver;
   // How far the pond can be seen below its water line.
   float m_Front = 0;
-  // The piece that a finger let go over the pond last.
-  Engine::Ref<Core::Moveable> m_Aimed;
+  // The pieces on their way that a finger let go over the pond.
+  Utils::Collections::RefSet<Core::Moveable> m_Aimed;
 };
 
 }  // namespace KippoPlayset::Spots::Water
