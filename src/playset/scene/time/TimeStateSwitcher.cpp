@@ -1,6 +1,7 @@
 #include "playset/scene/time/TimeStateSwitcher.h"
 
 #include "engine/core/Fields.h"
+#include "playset/core/audio/AudioUtil.h"
 
 using namespace Engine;
 
@@ -8,6 +9,7 @@ namespace KippoPlayset::Time {
 
 void TimeStateSwitcher::Declare(ClassBuilder& c) {
   c.Field("TimeState", &TimeStateSwitcher::m_TimeState);
+  c.Field("Audio", &TimeStateSwitcher::m_Audio);
   c.Field("Grabbable", &TimeStateSwitcher::m_Grabbable);
 }
 
@@ -16,8 +18,10 @@ void TimeStateSwitcher::OnEnable() {
 }
 
 void TimeStateSwitcher::OnRelease(Core::Grabbable&, KippoTouch::Touch& touch) {
-  if (auto* manager = TimeStateManager::GetInstance(); manager && touch.IsTap())
-    manager->SetTime(m_TimeState);
+  auto* manager = TimeStateManager::GetInstance();
+  if (!manager || !touch.IsTap()) return;
+  manager->SetTime(m_TimeState);
+  Audio::AudioUtil::PlayAudio(m_Audio.Get());
 }
 
 }  // namespace KippoPlayset::Time

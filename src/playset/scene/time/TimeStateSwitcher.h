@@ -6,7 +6,8 @@
 
 namespace KippoPlayset::Time {
 
-// Sets a time of day when a grabbable is tapped: that of its own object, unless the scene names one.
+// Sets a time of day, with a sound, when a grabbable is tapped: that of its own object, unless the scene
+// names one.
 class TimeStateSwitcher final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
@@ -16,6 +17,7 @@ class TimeStateSwitcher final : public Engine::Component {
   void OnRelease(Core::Grabbable&, KippoTouch::Touch& touch);
 
   TimeState m_TimeState = TimeState::Day;
+  Engine::Ref<Engine::SceneObject> m_Audio;
   Engine::OnSelf<Core::Grabbable> m_Grabbable{this};
 };
 
