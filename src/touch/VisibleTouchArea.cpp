@@ -1,13 +1,23 @@
 #include "touch/VisibleTouchArea.h"
 
+#include "engine/core/Fields.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Coverage.h"
+#include "engine/physics/Queries.h"
 
 using namespace Engine;
 
 namespace KippoTouch {
 
+void VisibleTouchArea::Declare(ClassBuilder& c) {
+  TouchArea::Declare(c);
+  c.Field("BlockerLayer", &VisibleTouchArea::m_BlockerLayer);
+}
+
 bool VisibleTouchArea::HitTest(Vector3 screenPoint) {
-  return TouchArea::HitTest(screenPoint) && GetCamera() &&
+  if (!TouchArea::HitTest(screenPoint) || !GetCamera()) return false;
+  const Vector3 point = GetCamera()->ScreenToScene(screenPoint);
+  return Physics::FindOverlapping({point.X, point.Y, 0, 0}, m_BlockerLayer).empty() &&
          !Coverage(GetSceneObject(), *GetCamera()).IsCovered(screenPoint.XY());
 }
 

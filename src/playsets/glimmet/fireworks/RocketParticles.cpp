@@ -53,14 +53,14 @@ void MultipleSubemitterOnTrigger::OnParticleTrigger(std::span<const Particle> in
 void ParticleSunblocker::Declare(ClassBuilder& c) {
   c.Field("Collider", &ParticleSunblocker::m_Collider);
   c.Field("Renderer", &ParticleSunblocker::m_Renderer);
-  c.Field("IsTapExplosion", &ParticleSunblocker::m_IsTapExplosion);
+  c.Field("Margin", &ParticleSunblocker::m_Margin);
 }
 
 void ParticleSunblocker::OnFrame() {
   if (!m_Collider) return;
   const Bounds box = m_Renderer->GetBounds();
-  m_Collider->SetSize({2 * box.Extents.Y * SIZE_INCREASE, 2 * box.Extents.X});
-  m_Collider->SetOffset({(m_IsTapExplosion ? GetTransform().PointFromScene(box.Center) : box.Center).Y, 0});
+  m_Collider->SetSize(2 * Vector2(box.Extents.Y * SIZE_INCREASE + m_Margin, box.Extents.X + m_Margin));
+  m_Collider->SetOffset(m_Collider->GetTransform().PointFromScene(box.Center).XY());
 }
 
 }  // namespace Glimmet::Spots::Fireworks

@@ -46,8 +46,9 @@ class MultipleSubemitterOnTrigger final : public Engine::Component {
   float m_TimeOfNextBurst = 0;
 };
 
-// Keeps the box on its object about the particles, to be the blocker of a BlockablePassiveTouchSensor. It is
-// for an emitter that is turned to point up: the box's x runs along the scene's y.
+// Keeps the box on its object about the particles, so that a finger on them does not touch the moon behind
+// them: it is for the BlockerLayer of a VisibleTouchArea, or the blocker of a BlockablePassiveTouchSensor.
+// The object must be turned by 90 degrees: the box's x runs along the scene's y.
 class ParticleSunblocker final : public Engine::Component {
  public:
   static constexpr float SIZE_INCREASE = 1.5f;
@@ -58,8 +59,8 @@ class ParticleSunblocker final : public Engine::Component {
  private:
   Engine::OnSelf<Engine::BoxCollider> m_Collider{this};
   Engine::OnSelf<Engine::ParticleEmitter> m_Renderer{this};
-  // The height counts from its object, and not from the scene's origin.
-  bool m_IsTapExplosion = false;
+  // How much farther it reaches on each side.
+  float m_Margin = 0;
 };
 
 }  // namespace Glimmet::Spots::Fireworks

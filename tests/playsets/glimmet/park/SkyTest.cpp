@@ -63,13 +63,37 @@ TEST_F(ParkSkyTest, AShowThatIsSwitchedOffHalfWayBlocksNoOther) {
 
 TEST_F(ParkSkyTest, ASunblockerCoversTheParticlesOfAnUprightEmitter) {
   Build(R"(
+    Position: [0, -2]
     Angle: 90
     Components: [Engine.ParticleEmitter, Engine.BoxCollider, Glimmet.Spots.Fireworks.ParticleSunblocker])");
-  for (float y : {3.0f, 7.0f}) Get<ParticleEmitter>().Emit({0, y}, {}, 5, 0.2f);
+  for (float y : {3.0f, 7.0f}) Get<ParticleEmitter>().Emit({4, y}, {}, 5, 0.2f);
   RunFrames(2);
-  EXPECT_TRUE(Get<BoxCollider>().Contains({0, 7.8f}));
-  EXPECT_FALSE(Get<BoxCollider>().Contains({0, 1}));
-  EXPECT_FALSE(Get<BoxCollider>().Contains({1, 5}));
+  EXPECT_TRUE(Get<BoxCollider>().Contains({4, 7.8f}));
+  EXPECT_FALSE(Get<BoxCollider>().Contains({4, 1}));
+  EXPECT_FALSE(Get<BoxCollider>().Contains({5, 5}));
+}
+
+TEST_F(ParkSkyTest, AFingerOnARocketBeforeTheMoonDoesNotEndTheNight) {
+  using namespace KippoPlayset::Time;
+  Build(R"({Template: templates/playset/scene.yaml, With: {Size: 8, Right: 60,
+    Backdrop: [{Template: templates/glimmet/land/backdrop.yaml}], Sounds: [{Name: Rise}, {Name: Bloom}, {Name: Pop}]}})");
+  RunFrames();
+  auto& time = Get<TimeStateManager>();
+  time.SetTime(TimeState::Night);
+  Wait(3);
+  RunUntil([] { return FindRocket(); });
+  RunFrames(2);
+  const Vector2 moon = FindSceneObject("Moon")->GetTransform().GetPosition().XY();
+  Particle& rocket = FindRocket()->GetParticles()[0];
+  rocket.Position += moon + Vector2(1, 0) - FindRocket()->ToScene(rocket.Position);
+  RunFrames();
+  for (auto [seconds, then] :
+       {std::pair(0.3f, TimeState::Night), {2.5f, TimeState::Night}, {0.1f, TimeState::Day}}) {
+    Down(1, moon);
+    Up(1, moon);
+    EXPECT_EQ(time.GetTimeState(), then);
+    Wait(seconds);
+  }
 }
 
 TEST_F(ParkSkyTest, ARampHasAColumnForEachGradient) {
