@@ -24,8 +24,7 @@ void JuicerLightsDriver::UpdateLights(Color color) {
 }
 
 void JuicerLightsDriver::ResetLights() {
-  m_CurrentLightIndex = 0;
-  for (KippoPlayset::Toggles::Toggle& lamp : m_LightToggles) lamp.ToggleNext();
+  while (m_CurrentLightIndex > 0) m_LightToggles[--m_CurrentLightIndex]->ToggleNext();
 }
 
 }  // namespace Glimmet::Spots::FrozenTreatMachine

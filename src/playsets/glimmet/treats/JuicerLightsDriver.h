@@ -15,7 +15,7 @@ class JuicerLightsDriver final : public Engine::Component {
   void SetJuiceTime(float seconds) { m_JuiceTime = seconds; }
   // Lights the next lamp when its time has come; the first one at once.
   void UpdateLights(Engine::Color color);
-  // Flips every lamp, so all should be lit by then.
+  // Switches off those that are lit.
   void ResetLights();
 
  private:

@@ -41,6 +41,18 @@ TEST_F(TreatMachineTest, AStackGoesThroughOneByOneAsTheTreatsAreTaken) {
   EXPECT_EQ(KindIn(Output), "");
 }
 
+TEST_F(TreatMachineTest, ALampThatWasStillDarkIsDarkAfterwards) {
+  PutIn(Input, "Banana");
+  RunUntil([&] { return CountLit() == 1; });
+  // While a busy machine takes its time, lamps fall behind.
+  for (int i = 0; i < 3; ++i) world.RunFrame(0.33);
+  int most = 0;
+  for (int i = 0; i < 180; ++i, RunFrames()) most = std::max(most, CountLit());
+  EXPECT_EQ(most, 4);
+  EXPECT_NE(KindIn(Output), "");
+  EXPECT_EQ(CountLit(), 0);
+}
+
 TEST_F(TreatMachineTest, FoodThatIsPulledOutDuringTheSwallowIsSaved) {
   Pieces::IPiece& banana = PutIn(Input, "Banana");
   WaitUntilSinking(banana);
