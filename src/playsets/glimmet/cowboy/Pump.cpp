@@ -26,11 +26,8 @@ void Pump::OnEnable() {
 }
 
 void Pump::OnVisibilityChange() {
-  const auto seen = std::ranges::count_if(m_VisibilityObservers,
-                                          [](const auto& observer) { return observer->IsVisible(); });
-  // Hysteresis: what the pump moves may swing across the edge of the screen.
-  if (seen == 0) m_WasSeen = false;
-  if (seen == std::ssize(m_VisibilityObservers) && !std::exchange(m_WasSeen, true)) ApplyTap();
+  if (std::ranges::all_of(m_VisibilityObservers, [](const auto& observer) { return observer->IsVisible(); }))
+    ApplyTap();
 }
 
 void Pump::ApplyTap() {

@@ -24,14 +24,15 @@ class Pump final : public KippoPlayset::Spots::Common::Slider {
   void OnHitStop() override;
   void OnVisibilityChange();
 
-  // It taps itself when all of them have come into view, and not again before all have left it.
+  // It taps itself each time that the last of them comes into view. They must stand still: what the pump
+  // moves would swing across the edge of the screen for ever.
   std::vector<Engine::Ref<KippoPlayset::Utils::Renderer::VisibilityObserver>> m_VisibilityObservers;
   float m_SpringStiffness = 0, m_SpringDamping = 0;
   // For hitting a stop. One alone serves both ways.
   Engine::Ref<Engine::SceneObject> m_PumpUpAudio, m_PumpDownAudio;
   // Two speeds of the hit, and the volume factors that they have.
   Engine::Vector2 m_SwipeRange, m_VolumeRange;
-  bool m_IsArmed = false, m_WasSeen = false;
+  bool m_IsArmed = false;
 };
 
 }  // namespace Glimmet::Spots::CowboyGrolle
