@@ -38,6 +38,24 @@ void CopyIndices(std::span<const uint32_t> indices, uint32_t first, uint32_t* __
   for (; i < indices.size(); ++i) target[i] = first + indices[i];
 }
 
+// The bottom and the top colour of a gradient.
+std::pair<Color, Color> GetGradientEnds(const Paint& paint) {
+  const Texture* ramp = paint.FindTexture("_MainTex");
+  if (!ramp || ramp->GetPixels().empty()) {
+    const Color *bottom = paint.FindColor("_BottomColor"), *top = paint.FindColor("_TopColor");
+    return {bottom ? *bottom : Color(), top ? *top : Color()};
+  }
+  const float* progress = paint.FindFloat("_Progress");
+  const int last = ramp->GetWidth() - 1;
+  const float column = Clamp01(progress ? *progress : 0) * static_cast<float>(last);
+  const int left = static_cast<int>(column), right = std::min(left + 1, last);
+  auto getColor = [&](int row) {
+    const Color32* pixels = ramp->GetPixels().data() + row * ramp->GetWidth();
+    return Color::Lerp(pixels[left], pixels[right], column - static_cast<float>(left));
+  };
+  return {getColor(0), getColor(ramp->GetHeight() - 1)};
+}
+
 const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
 }  // namespace
@@ -139,12 +157,10 @@ void MeshBatch::AddPainted(const Mesh& mesh, const Matrix4& placement, const Pai
   AddCorners(bending ? m_Sliced.Find(mesh, *bending) : mesh, {}, tint);
   Vector2 low = mesh.GetBounds().Min().XY(), size = mesh.GetBounds().Size().XY();
   Vector2 perUnit(size.X > 0 ? 1 / size.X : 0, size.Y > 0 ? 1 / size.Y : 0);
-  const Color *top = paint.FindColor("_TopColor"), *bottom = paint.FindColor("_BottomColor");
+  const auto [bottom, top] = isGradient ? GetGradientEnds(paint) : std::pair<Color, Color>();
   for (Corner& corner : std::span(m_Corners).subspan(first, m_CornerCount - first)) {
     if (needsPlaces) corner.Place = (corner.Position.XY() - low) * perUnit;
-    if (isGradient)
-      corner.Color =
-          Tint(Color::Lerp(bottom ? *bottom : Color(), top ? *top : Color(), corner.Place.Y))(corner.Color);
+    if (isGradient) corner.Color = Tint(Color::Lerp(bottom, top, corner.Place.Y))(corner.Color);
     corner.Position = placement.Point(bending ? bending->Apply(corner.Position) : corner.Position);
   }
 }

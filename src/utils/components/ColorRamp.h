@@ -11,7 +11,8 @@ namespace KippoUtils {
 
 // Base of the components that paint the shape on their object, which has materials/ramp.yaml, with one of a
 // row of gradients. They are baked into a texture before the first frame; the progress blends from the first
-// to the last, and costs nothing.
+// to the last, and costs nothing. For plain gradients of two colours, a material with IsGradient costs
+// nothing to draw either.
 class ColorRamp : public Engine::Component {
  public:
   static constexpr int GRADIENT_MAX_COLORS = 128;

@@ -188,8 +188,11 @@ TEST_F(DrawingTest, GradientsRampsAndBeamsSpanAMeshWithoutTexturePlaces) {
   Paint(sky, R"({"IsGradient": false, "Shader": "Ramp", "Properties": {"_Progress": 0.75}})");
   sky.GetOverrides().SetTexture("_MainTex", &ramp);
   expectColors({{0, 0.95f}, {0, -0.95f}}, {{128, 0, 128}, {0, 128, 0}});
+  // The same in the corners.
+  Paint(sky, R"({"IsGradient": true, "Shader": "VertexColor"})");
+  expectColors({{0, 0.95f}, {0, -0.95f}}, {{128, 0, 128}, {0, 128, 0}});
 
-  Paint(sky, R"({"Shader": "Beacon", "Properties": {"_Scale": 0.5, "_Radians": 1.57}})");
+  Paint(sky, R"({"IsGradient": false, "Shader": "Beacon", "Properties": {"_Scale": 0.5, "_Radians": 1.57}})");
   expectColors({{0, 0.85f}, {0, -0.85f}, {0.5f, 0}}, {{64, 64, 64}, {64, 64, 64}, Black});
 }
 
