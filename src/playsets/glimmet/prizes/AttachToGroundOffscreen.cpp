@@ -3,6 +3,7 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Transform.h"
+#include "playset/core/inventory/PieceManager.h"
 #include "playset/scene/stagings/PieceAttacher.h"
 
 using namespace Engine;
@@ -14,6 +15,8 @@ namespace Glimmet::Spots::PrizeSpinner {
 constexpr float RoomDepth = 0.94f;
 // Until a floor or a snapper has corrected it.
 constexpr float GroundHeight = -2.959f;
+// The half of the widest piece.
+constexpr float HalfPiece = 1;
 
 void AttachToGroundOffscreen::Declare(ClassBuilder& c) {
   c.Field("Camera", &AttachToGroundOffscreen::m_Camera);
@@ -26,6 +29,18 @@ void AttachToGroundOffscreen::Attach(Pieces::IPiece& piece) {
   piece.GetMoveable()->SetPosition({DrawOffscreenX(), GroundHeight});
   piece.GetMoveable()->SetVelocity({});
   if (m_Destination) Stagings::PieceAttacher::AttachPiece(*m_Destination, piece);
+}
+
+bool AttachToGroundOffscreen::TakeBack(Pieces::PieceSKUList* kinds) const {
+  if (!m_Destination || !kinds) return false;
+  const Rect view = m_Camera->GetSceneRect();
+  for (Sockets::ISocketable* content : m_Destination->GetContents()) {
+    auto* piece = As<Pieces::IPiece>(content);
+    const float x = content->GetMoveable()->GetPosition().X;
+    if (piece && kinds->Contains(piece->GetSKU()) && (x < view.X - HalfPiece || x > view.Right() + HalfPiece))
+      return Ask<&Pieces::PieceManager::StashPiece>(Pieces::PieceManager::GetInstance(), piece);
+  }
+  return false;
 }
 
 float AttachToGroundOffscreen::DrawOffscreenX() const {

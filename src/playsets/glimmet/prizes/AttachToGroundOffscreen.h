@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "playset/core/bounds/PanBounds.h"
+#include "playset/core/inventory/PieceSKUList.h"
 #include "playset/core/parallax/ParallaxProjector.h"
 #include "playset/core/pieces/IPiece.h"
 
@@ -13,6 +14,9 @@ class AttachToGroundOffscreen final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
   void Attach(KippoPlayset::Pieces::IPiece& piece);
+  // The other way: the first piece of those kinds that stands on the ground out of sight goes back into the
+  // inventory. False when there is none.
+  bool TakeBack(KippoPlayset::Pieces::PieceSKUList* kinds) const;
 
  private:
   float DrawOffscreenX() const;

@@ -133,7 +133,11 @@ void SpinWheelDriver::SpawnPrize() {
     else
       m_AttachToGroundOffscreen->Attach(*old);
   }
-  if (Pieces::IPiece* prize = m_ListSpawners.at(*m_Segment)->SpawnNextPiece()) {
+  Pieces::ListPieceSpawner& spawner = *m_ListSpawners.at(*m_Segment);
+  Pieces::IPiece* prize = spawner.SpawnNextPiece();
+  // When all have been won, one comes back from the path.
+  if (!prize && m_AttachToGroundOffscreen->TakeBack(spawner.GetSKUList())) prize = spawner.SpawnNextPiece();
+  if (prize) {
     Sockets::SocketSnapper::AttachFromBelow(*m_Socket, *prize);
     m_Spring->RestartAt(0);
     m_ScaleSpring->ApplyForce({0, -1});

@@ -56,6 +56,22 @@ TEST_F(PrizeWheelTest, WhatCannotBeThrownAwayIsPutOnTheGroundOutOfSight) {
   EXPECT_LT(PlaceOf(toy).X, 0);
 }
 
+TEST_F(PrizeWheelTest, WhenAllHaveBeenWonOneComesBackFromTheGround) {
+  auto isBunny = [&](const Pieces::IPiece& piece) {
+    return Part("Booth/Wheel/Bunnies")
+        .GetComponentInChildren<Pieces::PieceSKUList>()
+        ->Contains(piece.GetSKU());
+  };
+  for (int spins = 0; spins < 60; ++spins) {
+    Spin();
+    EXPECT_NE(KindIn("Booth/Prize"), "") << spins;
+  }
+  int left = 0;
+  SocketAt("Floor").ForEachContent(
+      [&](Sockets::ISocketable& piece) { left += isBunny(*As<Pieces::IPiece>(piece)); });
+  EXPECT_GE(left, 7);
+}
+
 struct StrongmanTest : GameFixture {
   using Tower = Glimmet::Spots::StrongMan::ScoreAnimationOnForce;
 
