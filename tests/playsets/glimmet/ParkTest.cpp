@@ -15,6 +15,8 @@
 #include "playset/core/inventory/PieceSKUMapping.h"
 #include "playset/core/parallax/ParallaxProjector.h"
 #include "playset/core/proximity/SocketProximityPoint.h"
+#include "playset/core/spawning/MapPieceSpawner.h"
+#include "playset/core/spawning/PieceSpawnerLists.h"
 #include "playset/scene/spawning/PieceSpawner.h"
 #include "playset/scene/time/TimeStateManager.h"
 #include "playsets/glimmet/LayerMask.h"
@@ -178,6 +180,23 @@ TEST_F(ParkTest, NoKindOfPieceIsOutOfReach) {
   for (const IPiece* piece : FindComponents<IPiece>(WithInactive)) kinds.insert(piece->GetSKU());
   EXPECT_EQ(kinds.size(), 149u);
   EXPECT_THAT(had, testing::ContainerEq(kinds));
+}
+
+TEST_F(ParkTest, TheTreatMachineTakesAllFoodOfTheStalls) {
+  using namespace KippoPlayset::Pieces;
+  EnterPark();
+  const auto& machine = *FindSceneObject("TreatMachine")->GetComponentInChildren<MapPieceSpawner>();
+  std::set<std::string> sold;
+  for (const PieceSpawnerLists* shelf : FindComponents<PieceSpawnerLists>())
+    for (PieceSKUList* list : shelf->GetComponentsInChildren<PieceSKUList>())
+      sold.insert(list->GetAll().begin(), list->GetAll().end());
+  int food = 0;
+  for (const IPiece* piece : FindComponents<IPiece>(WithInactive)) {
+    if (!piece->IsEdible() || !sold.contains(piece->GetSKU())) continue;
+    ++food;
+    EXPECT_TRUE(machine.IsMapped(piece)) << piece->GetSKU();
+  }
+  EXPECT_GT(food, 30);
 }
 
 TEST_F(ParkTest, EveryAnimalPoops) {
