@@ -15,6 +15,7 @@ namespace Glimmet::Spots::PrizeSpinner {
 constexpr float RoomDepth = 0.94f;
 // Until a floor or a snapper has corrected it.
 constexpr float GroundHeight = -2.959f;
+constexpr size_t MostPieces = 6;
 // The half of the widest piece.
 constexpr float HalfPiece = 1;
 
@@ -29,6 +30,14 @@ void AttachToGroundOffscreen::Attach(Pieces::IPiece& piece) {
   piece.GetMoveable()->SetPosition({DrawOffscreenX(), GroundHeight});
   piece.GetMoveable()->SetVelocity({});
   if (m_Destination) Stagings::PieceAttacher::AttachPiece(*m_Destination, piece);
+  m_Attached.push_back(&piece);
+}
+
+bool AttachToGroundOffscreen::HasRoom() {
+  std::erase_if(m_Attached, [this](const Ref<Pieces::IPiece>& piece) {
+    return !piece || Sockets::SocketableUtil::GetHolder(*piece) != m_Destination;
+  });
+  return m_Attached.size() < MostPieces;
 }
 
 bool AttachToGroundOffscreen::TakeBack(Pieces::PieceSKUList* kinds) const {

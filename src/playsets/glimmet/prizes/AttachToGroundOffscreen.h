@@ -14,12 +14,16 @@ class AttachToGroundOffscreen final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
   void Attach(KippoPlayset::Pieces::IPiece& piece);
+  // Not while many that it has put there still stand on the ground: it would be strewn with them.
+  bool HasRoom();
   // The other way: the first piece of those kinds that stands on the ground out of sight goes back into the
   // inventory. False when there is none.
   bool TakeBack(KippoPlayset::Pieces::PieceSKUList* kinds) const;
 
  private:
   float DrawOffscreenX() const;
+
+  std::vector<Engine::Ref<KippoPlayset::Pieces::IPiece>> m_Attached;
 
   Engine::Ref<Engine::Camera> m_Camera;
   Engine::Ref<KippoPlayset::Sockets::Socket> m_Destination;

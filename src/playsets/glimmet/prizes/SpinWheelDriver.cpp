@@ -128,14 +128,14 @@ void SpinWheelDriver::UpdateSpawn() {
 
 void SpinWheelDriver::SpawnPrize() {
   if (auto* old = As<Pieces::IPiece>(m_Socket->GetFirstContent())) {
-    if (old->IsEdible() || old->IsTrashable())
+    if (old->IsEdible() || old->IsTrashable() || !m_AttachToGroundOffscreen->HasRoom())
       Ask<&Pieces::PieceManager::StashPiece>(Pieces::PieceManager::GetInstance(), old);
     else
       m_AttachToGroundOffscreen->Attach(*old);
   }
   Pieces::ListPieceSpawner& spawner = *m_ListSpawners.at(*m_Segment);
   Pieces::IPiece* prize = spawner.SpawnNextPiece();
-  // When all have been won, one comes back from the path.
+  // When a child has them all, one comes back from the path.
   if (!prize && m_AttachToGroundOffscreen->TakeBack(spawner.GetSKUList())) prize = spawner.SpawnNextPiece();
   if (prize) {
     Sockets::SocketSnapper::AttachFromBelow(*m_Socket, *prize);

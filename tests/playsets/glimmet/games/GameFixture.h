@@ -8,7 +8,7 @@ namespace KippoPlayset::Testing {
 struct GameFixture : SpotFixture {
   void BuildGame(const std::string& name, const std::string& more = "") {
     Build(
-        "{Template: templates/playset/scene.yaml, With: {Floor: -5.5, Size: 8, Front: [{Template: "
+        "{Template: templates/playset/scene.yaml, With: {Left: -60, Floor: -5.5, Size: 8, Front: [{Template: "
         "templates/playset/spots/rain.yaml}], Kinds: [{Template: templates/glimmet/kinds/all.yaml}, " +
         Kind("Block", 20) +
         "], Places: [{Name: It, Position: [0, -5], Template: templates/glimmet/attractions/" + name +

@@ -56,20 +56,17 @@ TEST_F(PrizeWheelTest, WhatCannotBeThrownAwayIsPutOnTheGroundOutOfSight) {
   EXPECT_LT(PlaceOf(toy).X, 0);
 }
 
-TEST_F(PrizeWheelTest, WhenAllHaveBeenWonOneComesBackFromTheGround) {
-  auto isBunny = [&](const Pieces::IPiece& piece) {
-    return Part("Booth/Wheel/Bunnies")
-        .GetComponentInChildren<Pieces::PieceSKUList>()
-        ->Contains(piece.GetSKU());
-  };
-  for (int spins = 0; spins < 60; ++spins) {
+TEST_F(PrizeWheelTest, PrizesNeverRunOutAndDoNotFillTheGround) {
+  for (int i = 0; i < 12; ++i) Spin();
+  EXPECT_EQ(SocketAt("Floor").GetCount(), 6);
+  // Then a child collects the bears, farther along the path.
+  auto& bears = *Part("Booth/Wheel/Bears").GetComponentInChildren<Pieces::PieceSKUList>();
+  for (const std::string& kind : bears.GetAll())
+    while (Manager().GetInventorySupply(kind) > 0) Put(SocketAt("Floor"), {-30, -5.5f}, kind);
+  for (int i = 0; i < 6; ++i) {
     Spin();
-    EXPECT_NE(KindIn("Booth/Prize"), "") << spins;
+    EXPECT_NE(KindIn("Booth/Prize"), "") << LitSegment().GetName();
   }
-  int left = 0;
-  SocketAt("Floor").ForEachContent(
-      [&](Sockets::ISocketable& piece) { left += isBunny(*As<Pieces::IPiece>(piece)); });
-  EXPECT_GE(left, 7);
 }
 
 struct StrongmanTest : GameFixture {

@@ -44,8 +44,11 @@ TEST_F(TreatMachineTest, AStackGoesThroughOneByOneAsTheTreatsAreTaken) {
 TEST_F(TreatMachineTest, ALampThatWasStillDarkIsDarkAfterwards) {
   PutIn(Input, "Banana");
   RunUntil([&] { return CountLit() == 1; });
-  // While a busy machine takes its time, lamps fall behind.
-  for (int i = 0; i < 3; ++i) world.RunFrame(0.33);
+  // A lamp comes on every 0.4 seconds. Two slow frames make the next ones late, and the treat is not.
+  for (int i = 0; i < 2; ++i) {
+    Wait(0.37f);
+    world.RunFrame(0.33);
+  }
   int most = 0;
   for (int i = 0; i < 180; ++i, RunFrames()) most = std::max(most, CountLit());
   EXPECT_EQ(most, 4);

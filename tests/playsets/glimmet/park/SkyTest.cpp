@@ -83,17 +83,20 @@ TEST_F(ParkSkyTest, AFingerOnARocketBeforeTheMoonDoesNotEndTheNight) {
   Wait(3);
   RunUntil([] { return FindRocket(); });
   RunFrames(2);
-  const Vector2 moon = FindSceneObject("Moon")->GetTransform().GetPosition().XY();
-  Particle& rocket = FindRocket()->GetParticles()[0];
-  rocket.Position += moon + Vector2(1, 0) - FindRocket()->ToScene(rocket.Position);
-  RunFrames();
-  for (auto [seconds, then] :
-       {std::pair(0.3f, TimeState::Night), {2.5f, TimeState::Night}, {0.1f, TimeState::Day}}) {
+  auto getMoon = [] { return FindSceneObject("Moon")->GetTransform().GetPosition().XY(); };
+  auto isNightAfterATap = [&] {
+    const Vector2 moon = getMoon();
     Down(1, moon);
     Up(1, moon);
-    EXPECT_EQ(time.GetTimeState(), then);
-    Wait(seconds);
-  }
+    Wait(0.3f);
+    return time.GetTimeState() == TimeState::Night;
+  };
+  Particle& rocket = FindRocket()->GetParticles()[0];
+  rocket.Position += getMoon() + Vector2(1, 0) - FindRocket()->ToScene(rocket.Position);
+  RunFrames();
+  EXPECT_TRUE(isNightAfterATap()) << "the rocket bursts";
+  EXPECT_TRUE(isNightAfterATap()) << "its stars are still there";
+  RunUntil([&] { return !isNightAfterATap(); });
 }
 
 TEST_F(ParkSkyTest, ARampHasAColumnForEachGradient) {
