@@ -34,6 +34,7 @@ expect_error altered
 expect_park good
 expect_downloads 2
 for percentage in '1[0-9]' '2[0-9]' '4[0-9]' '5[0-9]'; do expect report.txt 1 760 "text $percentage%"; done
+expect report.txt 1 760 "sound.*spinner-loop.*"
 
 expect_park offline
 expect_downloads 0
