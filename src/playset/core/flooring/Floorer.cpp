@@ -2,6 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "playset/core/audio/AudioUtil.h"
+#include "playset/core/grabbing/IGrabbable.h"
 
 using namespace Engine;
 
@@ -19,7 +20,11 @@ void Floorer::ApplyFloorer(IFloorable* item) {
   floorable->ApplyFloor(GetFloor());
   if (floorable->GetCurrentFloor()) {
     m_FlooredItems.Add(*floorable);
-    Audio::AudioUtil::PlayAudio(m_AttachAudio.Get());
+    // Baggage falls off a belt for as long as nobody takes it.
+    constexpr float untouchedVolume = 0.3f;
+    const Core::Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(item);
+    Audio::AudioUtil::PlayAudio(m_AttachAudio.Get(),
+                                grabbable && !grabbable->WasGrabbed() ? untouchedVolume : 1);
   } else if (m_FlooredItems.Contains(*floorable)) {
     m_FlooredItems.Remove(*floorable);
     Audio::AudioUtil::PlayAudio(m_DetachAudio.Get());

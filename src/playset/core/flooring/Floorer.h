@@ -5,7 +5,7 @@
 
 namespace KippoPlayset::Flooring {
 
-// Lands the things that a driver moves on one floor, with a sound.
+// Lands the things that a driver moves on one floor, with a sound. What no finger has touched lands softly.
 class Floorer final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -11,6 +11,7 @@ void Grabbable::Grab(Camera* camera, Touch& touch) {
   if (!IsActiveAndEnabled()) return;
   m_Camera = camera;
   m_Touch = &touch;
+  m_WasGrabbed = true;
   SetGrabOffset(GetTouchPosition() - GetPosition());
   OnGrab.Raise(*this, touch);
 }
@@ -27,6 +28,7 @@ void Grabbable::Release(Touch& touch) {
 
 void Grabbable::OnDisable() {
   if (m_Touch) Release(*m_Touch);
+  m_WasGrabbed = false;
 }
 
 Vector2 Grabbable::GetPosition() const { return GetTransform().GetPosition().XY(); }

@@ -22,6 +22,8 @@ class Grabbable final : public Engine::Component {
   void Release(KippoTouch::Touch& touch);
 
   bool IsGrabbed() const { return m_Camera && m_Touch; }
+  // Since it was enabled.
+  bool WasGrabbed() const { return m_WasGrabbed; }
   // Null while it is free.
   KippoTouch::Touch* GetTouch() const { return m_Touch.Get(); }
   Engine::Camera* GetCamera() const { return m_Camera.Get(); }
@@ -42,6 +44,7 @@ class Grabbable final : public Engine::Component {
   KippoTouch::TouchRef m_Touch;
   Engine::Vector2 m_LocalGrabOffset;
   std::optional<Engine::Vector2> m_ReleasePoint;
+  bool m_WasGrabbed = false;
 };
 
 }  // namespace KippoPlayset::Core

@@ -24,18 +24,17 @@ void PieceBounce::OnEnable() {
 }
 
 void PieceBounce::OnDisable() {
-  m_WasTouched = false;
   if (m_IsMoving) Rest();
 }
 
 void PieceBounce::OnGrab() {
-  m_WasTouched = true;
   Squash(m_TouchForce);
   Audio::AudioUtil::PlayAudio(m_GrabAudio.Get());
 }
 
 void PieceBounce::OnDidAttach(Sockets::Socket& socket, Sockets::Socketable&) {
-  if (!m_WasTouched || !Sockets::SocketSnapper::FindInstance(&socket)) return;
+  const Core::Grabbable* grabbable = m_Piece->GetGrabbable();
+  if (!grabbable || !grabbable->WasGrabbed() || !Sockets::SocketSnapper::FindInstance(&socket)) return;
   Squash(m_TouchForce);
   Audio::AudioUtil::PlayAudio(m_SnapAudio.Get());
 }

@@ -32,7 +32,6 @@ class PieceBounce final : public Engine::Component, public virtual Spots::ISpotD
   float m_LandingForce = 0.3f;
   // Audio objects. A snap is heard only of a piece that the child has touched, not of one that is set up.
   Engine::Ref<Engine::SceneObject> m_GrabAudio, m_SnapAudio;
-  bool m_WasTouched = false;
   bool m_IsMoving = false;
 };
 
