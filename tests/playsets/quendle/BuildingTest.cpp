@@ -36,6 +36,21 @@ TEST_F(BuildingTest, ABlockThatIsLetGoLandsOnWhatIsBelowOrIsGone) {
   }
 }
 
+TEST_F(BuildingTest, APileThatIsFlickedUpLandsHoweverFastItFalls) {
+  for (float way = 1.5f; way < 3.75f; way += 0.25f) {
+    BuildTower();
+    Lift(0, Grip(0, 0), Grip(-4, 3));
+    // At once, so that it still rises when it is let go.
+    const Vector2 end = Grip(-4, 3) + Vector2(0, way);
+    Move(0, end);
+    Up(0, end);
+    Wait(5);
+    EXPECT_EQ(TowerPlaces(), "(-4, 0)(-4, 3)(-4, 6)") << way;
+    Destroy(&At());
+    RunFrames();
+  }
+}
+
 TEST_F(BuildingTest, AHeldBlockSnapsOnlyWhileItIsSlow) {
   BuildTown(BlockAt("Block", -10, 0));
   Lift(0, Grip(-10, 0), Grip(-7.7f, 0.2f));

@@ -80,23 +80,35 @@ bool GriddableStackManager::CanStand(GriddableStack& stack, Vector2 offset) cons
          m_BuildingSpot->FitsGrid(stack.GetGridController(), offset);
 }
 
+std::optional<Vector2> GriddableStackManager::FindPlace(GriddableStack& stack, Vector2 offset) const {
+  for (const Vector2 place : {offset, offset + Raised})
+    if (CanStand(stack, place)) return place;
+  return std::nullopt;
+}
+
 void GriddableStackManager::CheckForGrid(GriddableStack& stack) {
   const Moveable& moveable = *stack.GetMoveable();
-  const bool isHeld = stack.GetGrabbable()->IsGrabbed();
   stack.GetAlignment().SetPosition(moveable.GetPosition());
-  if (!isHeld && moveable.GetVelocity().Y > 0) return;
-
-  const bool isLevel = CanStand(stack, {});
-  const Vector2 offset = isLevel ? Vector2() : Raised;
+  if (stack.GetGrabbable()->IsGrabbed()) return SnapWhileDragging(stack);
+  if (moveable.GetVelocity().Y > 0) return;
+  stack.Unsnap();
   const float reach = std::abs(Ref<Camera>(Camera::GetMain())->ScreenToScene({}).X) + LandingReach;
-  if ((!isLevel && !CanStand(stack, Raised)) || (!isHeld && std::abs(moveable.GetPosition().X) > reach)) {
-    stack.Unsnap();
-  } else if (isHeld) {
-    SnapWhileDragging(stack, offset);
-  } else {
-    AlignToSpot(stack, offset);
+  if (std::abs(moveable.GetPosition().X) <= reach) Land(stack);
+}
+
+// The way of this frame is tested cell by cell (swept), or a fast pile would jump over the row in which it
+// fits.
+void GriddableStackManager::Land(GriddableStack& stack) const {
+  const Moveable& moveable = *stack.GetMoveable();
+  const Vector2 way = moveable.GetVelocity();
+  const float steps = std::max(std::ceil(way.Length() / Grids::Grid::CellSize), 1.0f);
+  for (float step = 1; step <= steps; ++step) {
+    const auto offset = FindPlace(stack, way * (step / steps - 1));
+    if (!offset) continue;
+    AlignToSpot(stack, *offset);
     // Right between two cells, a rider may have been tested in another one than it is in now.
-    if (CanStand(stack, {})) m_BuildingSpot->ApplyStack(stack);
+    if (CanStand(stack, {})) return m_BuildingSpot->ApplyStack(stack);
+    stack.GetAlignment().SetPosition(moveable.GetPosition());
   }
 }
 
@@ -106,12 +118,14 @@ void GriddableStackManager::AlignToSpot(GriddableStack& stack, Vector2 offset) c
   stack.GetAlignment().SetPosition(grid.GridPosition(*stack.GetRoot()));
 }
 
-void GriddableStackManager::SnapWhileDragging(GriddableStack& stack, Vector2 offset) const {
+void GriddableStackManager::SnapWhileDragging(GriddableStack& stack) const {
+  const auto offset = FindPlace(stack, {});
+  if (!offset) return stack.Unsnap();
   auto isFast = [&](const Moveable* moveable) {
     return moveable && moveable->GetVelocity().Length() > m_MaxSnapVelocity;
   };
   if (isFast(stack.GetMoveable()) || isFast(m_ScrollingMoveable.Get())) return;
-  AlignToSpot(stack, offset);
+  AlignToSpot(stack, *offset);
   // So that the pile does not jump when the finger moves on.
   if (stack.Snap())
     stack.GetGrabbable()->SetGrabOffset(stack.GetGrabbable()->GetTouchPosition() -

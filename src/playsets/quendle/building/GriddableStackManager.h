@@ -32,9 +32,12 @@ class GriddableStackManager final : public Engine::Component {
   void UpdateDrag(GriddableStack& stack) const;
   void UpdateDrop(GriddableStack& stack) const;
   void CheckForGrid(GriddableStack& stack);
+  void Land(GriddableStack& stack) const;
   bool CanStand(GriddableStack& stack, Engine::Vector2 offset) const;
+  // The offset at which it can stand: this one, or a little higher.
+  std::optional<Engine::Vector2> FindPlace(GriddableStack& stack, Engine::Vector2 offset) const;
   void AlignToSpot(GriddableStack& stack, Engine::Vector2 offset) const;
-  void SnapWhileDragging(GriddableStack& stack, Engine::Vector2 offset) const;
+  void SnapWhileDragging(GriddableStack& stack) const;
   void RemoveGriddableStack(GriddableStack& stack) { m_GriddableStacks.Remove(stack); }
   void CreateSplitStack(Grids::IGriddable& piece) { OnSplitFromStack.Raise(piece); }
 
