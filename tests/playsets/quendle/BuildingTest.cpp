@@ -195,6 +195,17 @@ TEST_F(BuildingTest, NothingFallsWhileTheTownIsPaused) {
   EXPECT_EQ(PlaceOf("Block"), "(0, 0)");
 }
 
+TEST_F(BuildingTest, AViewGoesToTheModelThatItIsGiven) {
+  BuildTown(BlockAt("Block", 3, 0));
+  BlockViewController& view = Find("Block")->GetViewController();
+  auto& drag = Find("Block")->GetSceneObject().FindChild("DragModel")->AddComponent<DragModel>();
+  drag.GetMoveable()->SetPosition({-1, 2});
+  view.UpdatePosition(drag);
+  EXPECT_THAT(ViewOf("Block"), KippoPlayset::Testing::IsAt(-1, 2));
+  view.UpdatePosition(Find("Block")->GetGriddable().GetGridModel());
+  EXPECT_THAT(ViewOf("Block"), KippoPlayset::Testing::IsAt(1.08f, -2));
+}
+
 TEST_F(BuildingTest, PartsAnswerMessagesOnceHoweverOftenTheBlockWasEnabled) {
   BuildTown(BlockAt("Lamp", 0, 0, "round-window") + BlockAt("Door", 3, 0, "door"));
   Block &lamp = *Find("Lamp"), &door = *Find("Door");

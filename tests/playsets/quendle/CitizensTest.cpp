@@ -1,4 +1,5 @@
 #include "playsets/quendle/citizens/CitizenManager.h"
+#include "playsets/quendle/citizens/StackedCitizenController.h"
 #include "tests/playsets/quendle/TownFixture.h"
 
 using namespace Engine;
@@ -175,6 +176,30 @@ TEST_F(CitizensTest, WhoStepsOffALowPileDoesNotLandWithIt) {
   Wait(1.5f);
   EXPECT_EQ(PlaceOf("Base"), "(6, 0)");
   EXPECT_EQ(PlacesOf("Rider"), "path");
+}
+
+TEST_F(CitizensTest, ListenersHearOfEachStepOfACitizen) {
+  Settle(BlockAt("Base", 0, 0) + CitizenAt("Rider", 0, 3));
+  std::string told;
+  Who("Rider").OnAddedToGrid.Add([&](Citizen&) { told += "on a grid, "; });
+  FindComponent<AirCitizenController>()->OnGrab.Add([&](Citizen&) { told += "caught, "; });
+  FindComponent<Blocks::GriddableStackManager>()->OnStackCreated.Add([&](Grids::GriddableStack& pile) {
+    pile.GetComponentInChildren<StackedCitizenController>()->OnRemovedCitizen.Add(
+        [&](Citizen&) { told += "off the pile, "; });
+  });
+  const Vector2 sky(-3, 2);
+  const std::tuple<const char*, std::function<void()>, const char*> steps[] = {
+      {"his house is lifted", [&] { Lift(0, Grip(0, 0), Grip(-6, 3)); }, "on a grid, "},
+      // First with the pile, then as one of those who stand on blocks.
+      {"and lands", [&] { Up(0, Grip(-6, 3)), Wait(1); }, "off the pile, on a grid, on a grid, "},
+      {"he is pulled off", [&] { Lift(0, Chest("Rider"), sky); }, ""},
+      {"and let go", [&] { Up(0, sky), RunFrames(3); }, ""},
+      {"and caught", [&] { Down(0, Chest("Rider")); }, "caught, "}};
+  for (const auto& [what, step, expected] : steps) {
+    told.clear();
+    step();
+    EXPECT_EQ(told, expected) << what;
+  }
 }
 
 TEST_F(CitizensTest, AUniqueSetHandsOutEachLookOnceAndCountsThoseOfTheStartingTown) {

@@ -34,7 +34,7 @@ void StackedBlockController::RemoveBlock(Block& block) {
 
 void StackedBlockController::UpdateElements() {
   m_Blocks.ForEach([](Block& block) {
-    block.GetViewController().GetMoveable()->SetPosition(block.GetGriddable().GetGridModel().GetPosition());
+    block.GetViewController().UpdatePosition(block.GetGriddable().GetGridModel());
     block.UpdateBoundsChecker();
   });
 }

@@ -19,11 +19,13 @@ void AirCitizenController::Add(Citizen& citizen) {
     return Log::Error(this, "Air already contains citizen {0}", citizen.GetSceneObject().GetName());
   m_Citizens.Add(citizen);
   citizen.MoveInto(*m_Layer);
+  citizen.OnGrabbed.Add<&AirCitizenController::OnPickup>(*this);
   citizen.OnReleased.Add<&AirCitizenController::OnDrop>(*this);
 }
 
 void AirCitizenController::Remove(Citizen& citizen) {
   m_Citizens.Remove(citizen);
+  citizen.OnGrabbed.Remove<&AirCitizenController::OnPickup>(*this);
   citizen.OnReleased.Remove<&AirCitizenController::OnDrop>(*this);
 }
 

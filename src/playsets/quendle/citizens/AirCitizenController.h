@@ -12,7 +12,8 @@ class AirCitizenController final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  Engine::Event<Citizen&> OnDrag, OnRelease, OnFreefall;
+  // Caught in the fall; each frame while it is held; let go; each frame while it falls.
+  Engine::Event<Citizen&> OnGrab, OnDrag, OnRelease, OnFreefall;
 
   float GetGround() const { return m_GroundLine->GetPosition().Y; }
   bool Contains(const Citizen& citizen) const { return m_Citizens.Contains(citizen); }
@@ -21,6 +22,7 @@ class AirCitizenController final : public Engine::Component {
   void UpdateAirCitizenController();
 
  private:
+  void OnPickup(Citizen& citizen) { OnGrab.Raise(citizen); }
   void OnDrop(Citizen& citizen) { OnRelease.Raise(citizen); }
   void UpdateCitizenPosition(Citizen& citizen) const;
 

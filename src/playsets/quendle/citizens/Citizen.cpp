@@ -28,6 +28,7 @@ void Citizen::SetAcceptor(CitizenAcceptor* door) {
 void Citizen::OnEnable() {
   Subscribe<&Grabbable::OnGrab, &Citizen::Grabbed>(m_Grabbable);
   Subscribe<&Grabbable::OnRelease, &Citizen::Released>(m_Grabbable);
+  Subscribe<&Grids::Griddable::OnAddedToGrid, &Citizen::AddedToGrid>(m_Griddable);
   Subscribe<&Grids::Griddable::OnAddedToScaleGroup, &Citizen::Idle>(m_Griddable);
   Subscribe<&CitizenBehaviourController::RequestWalk, &Citizen::RequestedWalk>(m_Behaviour);
 }

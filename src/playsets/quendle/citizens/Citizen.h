@@ -16,6 +16,8 @@ class Citizen final : public Engine::Component, public virtual Grids::IGriddable
   static void Declare(Engine::ClassBuilder& c);
 
   Engine::Event<Citizen&> OnRequestWalk, OnGrabbed, OnReleased;
+  // That of the building spot or of a pile. On the building spot, also with each cell that it walks.
+  Engine::Event<Citizen&> OnAddedToGrid;
   // It has got a door to live in; it has none any more.
   Engine::Event<Citizen&, CitizenAcceptor&> OnEnteredAcceptor;
   Engine::Event<Citizen&> OnExitedAcceptor;
@@ -58,6 +60,7 @@ class Citizen final : public Engine::Component, public virtual Grids::IGriddable
  private:
   void Grabbed() { OnGrabbed.Raise(*this); }
   void Released() { OnReleased.Raise(*this); }
+  void AddedToGrid() { OnAddedToGrid.Raise(*this); }
   void RequestedWalk() { OnRequestWalk.Raise(*this); }
 
   CitizenType m_Type = CitizenType::None;

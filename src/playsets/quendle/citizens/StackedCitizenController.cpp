@@ -25,7 +25,10 @@ void StackedCitizenController::GriddableAdded(Grids::IGriddable& piece) {
 }
 
 void StackedCitizenController::GriddableRemoved(Grids::IGriddable& piece) {
-  if (auto* citizen = As<Citizen>(piece)) m_Citizens.Remove(*citizen);
+  auto* citizen = As<Citizen>(piece);
+  if (!citizen) return;
+  m_Citizens.Remove(*citizen);
+  OnRemovedCitizen.Raise(*citizen);
 }
 
 void StackedCitizenController::UpdateElements() {

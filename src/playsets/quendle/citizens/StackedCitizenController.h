@@ -12,7 +12,7 @@ class StackedCitizenController final : public Engine::Component,
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  Engine::Event<Citizen&> OnAddedCitizen;
+  Engine::Event<Citizen&> OnAddedCitizen, OnRemovedCitizen;
   // It has left the pile.
   Engine::Event<Citizen&> OnCitizenHitGround;
 
