@@ -1,19 +1,9 @@
 #pragma once
 
-#include "playsets/quendle/effects/PingPongEffect.h"
-#include "playsets/quendle/views/Fadable.h"
+#include "utils/effects/FaderBase.h"
 
 namespace Quendle::Effects {
 
-// Lets a Fadable come and go.
-class Fader final : public PingPongEffect {
- public:
-  static void Declare(Engine::ClassBuilder& c);
-
-  void OnFrame() override;
-
- private:
-  Engine::InChildren<Components::Fadable> m_Fadable{this};
-};
+class Fader final : public KippoUtils::FaderBase {};
 
 }  // namespace Quendle::Effects

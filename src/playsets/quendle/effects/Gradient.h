@@ -1,34 +1,10 @@
 #pragma once
 
-#include <vector>
-
-#include "engine/drawing/Renderer.h"
-#include "engine/scene/Lookup.h"
+#include "utils/effects/TwoColorGradient.h"
 
 namespace Quendle {
 
-// Gives the renderer on its object, which has materials/gradient.yaml, a top and a bottom colour. The
-// progress leads through the pairs, from the first to the last.
-class Gradient final : public Engine::Component {
- public:
-  struct Pair {
-    static void Declare(Engine::ClassBuilder& c);
-    Engine::Color TopColor, BottomColor;
-  };
-
-  static void Declare(Engine::ClassBuilder& c);
-
-  void SetProgress(float progress) { m_Interval = Engine::Clamp01(progress); }
-
-  void OnEnable() override { OnFrame(); }
-  void OnFrame() override;
-
- private:
-  Pair GetColors() const;
-
-  Engine::OnSelf<Engine::Renderer> m_Renderer{this};
-  float m_Interval = 0.5f;
-  std::vector<Pair> m_Pairs;
-};
+// The sky over the town, which goes through a day along the land.
+class Gradient final : public KippoUtils::TwoColorGradient {};
 
 }  // namespace Quendle

@@ -1,20 +1,9 @@
 #pragma once
 
-#include "playsets/quendle/effects/PingPongEffect.h"
-#include "playsets/quendle/views/Scalable.h"
+#include "utils/effects/ScalerBase.h"
 
 namespace Quendle::Effects {
 
-// Lets a Scalable swell and shrink.
-class Scaler final : public PingPongEffect {
- public:
-  static void Declare(Engine::ClassBuilder& c);
-
-  void OnFrame() override;
-
- private:
-  Engine::InChildren<Components::Scalable> m_Scalable{this};
-  float m_MaxScale = 1;
-};
+class Scaler final : public KippoUtils::ScalerBase {};
 
 }  // namespace Quendle::Effects

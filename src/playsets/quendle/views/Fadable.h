@@ -1,20 +1,10 @@
 #pragma once
 
-#include "engine/drawing/MeshRenderer.h"
-#include "engine/scene/Lookup.h"
+#include "utils/effects/FadableBase.h"
 
 namespace Quendle::Components {
 
-// Sets the opacity of the first mesh on its object or below. The material stays shared.
-class Fadable final : public Engine::Component {
- public:
-  static void Declare(Engine::ClassBuilder& c);
-
-  void SetOpacity(float opacity);
-
- private:
-  Engine::InChildren<Engine::MeshRenderer> m_MeshRenderer{this};
-};
+class Fadable final : public KippoUtils::FadableBase {};
 
 class IFadable {
  public:

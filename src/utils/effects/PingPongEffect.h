@@ -3,7 +3,7 @@
 #include "engine/core/Curve.h"
 #include "engine/scene/Component.h"
 
-namespace Quendle::Effects {
+namespace KippoUtils {
 
 // Base of the effects that go along a curve and back, for ever: at a speed of 1 in two seconds.
 class PingPongEffect : public Engine::Component {
@@ -25,4 +25,4 @@ class PingPongEffect : public Engine::Component {
   float m_Timer = 0;
 };
 
-}  // namespace Quendle::Effects
+}  // namespace KippoUtils

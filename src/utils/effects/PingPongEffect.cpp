@@ -1,11 +1,11 @@
-#include "playsets/quendle/effects/PingPongEffect.h"
+#include "utils/effects/PingPongEffect.h"
 
 #include "engine/core/Fields.h"
 #include "engine/frame/Clock.h"
 
 using namespace Engine;
 
-namespace Quendle::Effects {
+namespace KippoUtils {
 
 void PingPongEffect::Declare(ClassBuilder& c) {
   c.Field("Range", &PingPongEffect::m_Range);
@@ -20,4 +20,4 @@ float PingPongEffect::Advance(float endFactor) {
   return Lerp(m_Range.X, m_Range.Y * endFactor, m_Curve.Evaluate(1 - std::abs(m_Timer - 1)));
 }
 
-}  // namespace Quendle::Effects
+}  // namespace KippoUtils

@@ -1,0 +1,3 @@
+#include "titles/Fadable.h"
+
+ENGINE_CLASS(Branding::Quendle::Fadable)

@@ -1,0 +1,3 @@
+#include "titles/Fader.h"
+
+ENGINE_CLASS(Branding::Quendle::Fader)

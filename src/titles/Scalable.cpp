@@ -1,0 +1,3 @@
+#include "titles/Scalable.h"
+
+ENGINE_CLASS(Branding::Quendle::Scalable)

@@ -1,0 +1,3 @@
+#include "titles/Scaler.h"
+
+ENGINE_CLASS(Branding::Quendle::Scaler)
