@@ -45,6 +45,7 @@ struct BundleHost::Server {
     FaultChanged.wait(lock, [this] { return TheFault != Fault::Silent; });
     response.status = 404;
     if (TheFault == Fault::Missing) return;
+    for (int i = 0; TheFault == Fault::Wordy && i < 60'000; ++i) response.headers.emplace("a", "");
     if (auto answer = Answers.find(request.path); answer != Answers.end()) {
       response.status = answer->second.Status;
       response.set_content(answer->second.Body, "text/plain");

@@ -20,6 +20,8 @@ class BundleHost {
     Altered,
     // No answer at all, until the fault is another one.
     Silent,
+    // Each answer has 60,000 headers of its own.
+    Wordy,
   };
   enum class Security { None, UnknownCertificate };
   struct Post {

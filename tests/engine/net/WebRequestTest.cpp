@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <ctime>
+
 #include "engine/assets/LoadPace.h"
 #include "engine/device/Files.h"
 #include "engine/device/Folders.h"
@@ -62,6 +64,14 @@ TEST_F(WebRequestTest, OnlyAWholeAnswerIsASuccess) {
   EXPECT_THAT(GetError(url), HasSubstr("remaining"));
   host.SetFault(BundleHost::Fault::Silent);
   EXPECT_THAT(GetError(url, {.Patience = 1s}), testing::ContainsRegex("too slow|[Tt]ime"));
+}
+
+TEST_F(WebRequestTest, CountlessHeadersCostNothing) {
+  host.SetFault(BundleHost::Fault::Wordy);
+  const std::clock_t start = std::clock();
+  EXPECT_EQ(GetError(url), "");
+  // Of the whole process, the host included. Looking at each header takes ten times as long.
+  EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC);
 }
 
 TEST_F(WebRequestTest, SpeaksNothingButHttpAndHttps) {
