@@ -12,6 +12,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/assets/BackgroundJob.h"
 #include "engine/core/Format.h"
 #include "engine/device/Files.h"
 
@@ -20,8 +21,9 @@ namespace {
 
 constexpr char IndexFile[] = "index.json";
 constexpr int IndexVersion = 2;
-// No bundle comes near it; a damaged size would.
-constexpr zip_uint64_t LargestFile = 1u << 30;
+// No bundle comes near these; a damaged size would, and so would a small one that unpacks to hours of work
+// (zip bomb).
+constexpr zip_uint64_t LargestSize = 1u << 30, LargestGrowth = 20, AnyGrowth = 16 << 20;
 
 // Background jobs may still be hashing while the program ends. Left to itself, the library would tidy up
 // before their threads are done.
@@ -82,12 +84,15 @@ class AssetArchive::Zip {
       throw std::runtime_error("it is no whole bundle");
     }
     m_Entries.resize(static_cast<size_t>(zip_get_num_entries(m_Handle.get(), 0)));
+    const zip_uint64_t largest = std::min(LargestSize, AnyGrowth + m_Packed.size() * LargestGrowth);
+    zip_uint64_t size = 0;
     for (size_t i = 0; i < m_Entries.size(); ++i) {
       constexpr zip_uint64_t needed = ZIP_STAT_NAME | ZIP_STAT_SIZE;
       zip_stat_t& entry = m_Entries[i];
-      if (zip_stat_index(m_Handle.get(), i, 0, &entry) != 0 || (entry.valid & needed) != needed ||
-          entry.size > LargestFile)
+      if (zip_stat_index(m_Handle.get(), i, 0, &entry) != 0 || (entry.valid & needed) != needed)
         throw std::runtime_error("it is damaged");
+      if (entry.size > largest - size) throw std::runtime_error("it would unpack to too much");
+      size += entry.size;
     }
   }
 
@@ -108,6 +113,7 @@ class AssetArchive::Zip {
     // Reading to the very end makes the library compare the checksum.
     while (file && size <= m_Entries[index].size &&
            (count = zip_fread(file.get(), stretch, sizeof stretch)) > 0) {
+      BackgroundJob::StopAtEnd();
       take(std::span<const uint8_t>(stretch, static_cast<size_t>(count)));
       size += static_cast<zip_uint64_t>(count);
     }
@@ -145,17 +151,18 @@ std::shared_ptr<AssetArchive> AssetArchive::Read(std::string packed, const std::
                                                  std::atomic<float>* progress) {
   try {
     auto zip = std::make_shared<Zip>(std::move(packed));
+    const std::string_view noted = zip->GetComment();
+    if (!hash.empty() && noted != hash) return Fail(name, "its content is not the expected one", error);
     auto archive = std::make_shared<AssetArchive>();
     archive->m_File = name;
     for (size_t i = 0; i < zip->GetEntries().size(); ++i)
       archive->m_Files[zip->GetEntries()[i].name] = {{}, zip, i};
     const Bytes index = archive->ReadFile(IndexFile);
     archive->m_Files.erase(IndexFile);
-    const std::string found = archive->GetHash(index, progress);
-    if (!hash.empty() && found != hash) return Fail(name, "its content is not the expected one", error);
-    if (std::string problem = archive->ReadIndex(index); !problem.empty()) return Fail(name, problem, error);
     // The checksums of the files are right again after somebody has packed it anew.
-    if (found != zip->GetComment()) return Fail(name, "it was altered", error);
+    if (archive->GetHash(index, progress) != noted)
+      return Fail(name, noted.empty() ? "it is no bundle" : "it was altered", error);
+    if (std::string problem = archive->ReadIndex(index); !problem.empty()) return Fail(name, problem, error);
     if (progress) *progress = 1;
     return archive;
   } catch (const std::runtime_error& damage) {

@@ -1,5 +1,6 @@
 #include "engine/assets/BackgroundJob.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -9,6 +10,14 @@
 #include "engine/core/Log.h"
 
 namespace Engine {
+namespace {
+
+// No std::exception, so that nobody takes it for a failure of the work.
+struct AppEnds {};
+
+std::atomic<bool> s_IsEnding = false;
+
+}  // namespace
 
 struct BackgroundJob::State {
   std::function<void()> Work;
@@ -26,7 +35,7 @@ struct BackgroundJob::Pool {
   ~Pool() {
     {
       std::lock_guard lock(Mutex);
-      IsEnding = true;
+      s_IsEnding = true;
     }
     Changed.notify_all();
     for (std::thread& thread : Threads) thread.join();
@@ -34,13 +43,15 @@ struct BackgroundJob::Pool {
   void Run() {
     std::unique_lock lock(Mutex);
     while (true) {
-      Changed.wait(lock, [this] { return IsEnding || !Jobs.empty(); });
-      if (IsEnding) return;
+      Changed.wait(lock, [this] { return s_IsEnding || !Jobs.empty(); });
+      if (s_IsEnding) return;
       std::shared_ptr<State> job = std::move(Jobs.front());
       Jobs.pop_front();
       lock.unlock();
       try {
         job->Work();
+      } catch (const AppEnds&) {
+        return;
       } catch (...) {
         Log::CurrentException();
       }
@@ -54,7 +65,6 @@ struct BackgroundJob::Pool {
   std::mutex Mutex;
   std::condition_variable Changed;
   std::deque<std::shared_ptr<State>> Jobs;
-  bool IsEnding = false;
   std::vector<std::thread> Threads;
 };
 
@@ -69,6 +79,10 @@ std::shared_ptr<BackgroundJob> BackgroundJob::Start(std::function<void()> work) 
   }
   pool.Changed.notify_all();
   return job;
+}
+
+void BackgroundJob::StopAtEnd() {
+  if (s_IsEnding) throw AppEnds();
 }
 
 bool BackgroundJob::IsDone() const {

@@ -2,12 +2,15 @@
 
 #include <gmock/gmock.h>
 
+#include <atomic>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "engine/assets/AssetArchive.h"
 #include "engine/assets/AssetHandle.h"
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/BackgroundJob.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/Template.h"
 #include "engine/assets/TextAsset.h"
@@ -191,6 +194,26 @@ TEST_F(AssetBundleTest, DamagedFilesAreRefused) {
 
   std::filesystem::remove(file);
   EXPECT_THAT(Finish(BundleLoad::Start(file)).GetError(), HasSubstr("there is no such file"));
+}
+
+TEST_F(AssetBundleTest, ASmallFileThatUnpacksToMuchIsRefused) {
+  AssetArchive archive;
+  for (const char* name : {"a", "b"}) archive.AddFile(name, std::string(9 << 20, ' '));
+  ASSERT_EQ(archive.Save(file), "");
+  EXPECT_THAT(Finish(BundleLoad::Start(file)).GetError(), HasSubstr("it would unpack to too much"));
+}
+
+TEST(BackgroundJobTest, LongWorkEndsWithTheApp) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  auto work = [] {
+    static std::atomic<bool> hasBegun = false;
+    const std::shared_ptr<BackgroundJob> job = BackgroundJob::Start([] {
+      for (hasBegun = true;;) BackgroundJob::StopAtEnd();
+    });
+    while (!hasBegun) std::this_thread::yield();
+    std::exit(0);
+  };
+  EXPECT_EXIT(work(), testing::ExitedWithCode(0), "");
 }
 
 }  // namespace
