@@ -164,7 +164,8 @@ TEST_F(AnalyticsTest, WithoutTheBridgeEventsTakeTheWebClient) {
 TEST_F(AnalyticsTest, AFailedThreadIsOneCrashAtTheNextStartAndLaterExceptionsGoOnceEach) {
   const std::string message = "\"far\"\n\t\\ größer" + std::string(2000, '!');
   Launch();
-  StartThread([&] { throw std::out_of_range(message); }).join();
+  // Folders tell the user's name.
+  StartThread([&] { throw std::out_of_range(message + " [/home/Mia Moon/hat.png] [/tmp/hat]"); }).join();
   Run(2);
   EXPECT_THAT(GetTracked("App Crashed"), IsEmpty());
   Quit();
@@ -173,23 +174,23 @@ TEST_F(AnalyticsTest, AFailedThreadIsOneCrashAtTheNextStartAndLaterExceptionsGoO
   Launch();
   EXPECT_FALSE(std::filesystem::exists(crashFile));
   Log::Error(nullptr, "only an error");
-  Log::Exception(std::runtime_error("near"));
+  Log::Exception(std::runtime_error(Format("near \"{0}/my hats/hat 2.png\" or {0}", std::getenv("HOME"))));
   Quit();
   auto sent = TakeSent();
   ASSERT_THAT(sent, ElementsAre(Pair("App Crashed", _), Pair("App Exit", _), Pair("App Started", _),
                                 Pair("App Unhandled Exception", _)));
   const Json &crash = sent.begin()->second, &exception = sent.rbegin()->second;
   EXPECT_EQ(crash["Exception Type"], "out_of_range");
-  EXPECT_EQ(crash["Exception Message"], message);
+  EXPECT_EQ(crash["Exception Message"], message + " [hat.png] [hat]");
   EXPECT_THAT(crash["Exception StackTrace"].AsText(), testing::MatchesRegex("[^/]+AnalyticsTest.cpp:[^/]+"));
   EXPECT_EQ(crash["App Name"], "ZimbleGooglePlay");
-  EXPECT_EQ(exception["Exception Type"], "std::runtime_error: near");
+  EXPECT_EQ(exception["Exception Type"], "std::runtime_error: near \"hat 2.png\" or /~");
   EXPECT_EQ(exception["Exception Message"], "Exception");
   EXPECT_EQ(GetTracked("App Unhandled Exception").size(), 1u);
 }
 
 TEST_F(AnalyticsTest, ABrokenCrashFileIsLoggedAndGoes) {
-  for (const char* text : {R"({"type": "SIG)", R"({"type": "SIGSEGV"})"}) {
+  for (const char* text : {"[1]", R"({"type": "SIGSEGV"})"}) {
     Files::Replace(crashFile, text);
     Facade::TrackEvent("First");
     EXPECT_EQ(std::exchange(problems, {}).size(), 1u);
@@ -199,6 +200,31 @@ TEST_F(AnalyticsTest, ABrokenCrashFileIsLoggedAndGoes) {
   EXPECT_EQ(GetTracked("First").size(), 2u);
   EXPECT_THAT(GetTracked("App Crashed"), IsEmpty());
   EXPECT_THAT(GetTracked("App Unhandled Exception"), IsEmpty());
+}
+
+TEST_F(AnalyticsTest, ACrashFileThatWasCutOffTellsWhatItHas) {
+  const std::string whole = R"({"type":"SIGBUS","message":"odd","stackTrace":"a\u0009b"})";
+  const std::tuple<size_t, const char*, const char*, const char*> cases[] = {
+      {0, "", "", ""},
+      {5, "", "", ""},
+      {whole.find("BUS"), "SIG", "", ""},
+      {whole.find("\"odd"), "SIGBUS", "", ""},
+      {whole.find("Trace"), "SIGBUS", "odd", ""},
+      {whole.find("09b"), "SIGBUS", "odd", "a"},
+      {whole.size() - 1, "SIGBUS", "odd", "a\tb"}};
+  for (auto [size, type, message, stackTrace] : cases) {
+    Files::Replace(crashFile, whole.substr(0, size));
+    Facade::TrackEvent("First");
+    Quit();
+    const std::vector<Json> crashes = GetTracked("App Crashed");
+    ASSERT_FALSE(crashes.empty()) << size;
+    const Json& crash = crashes.back();
+    EXPECT_EQ(crash["Exception Type"], type) << size;
+    EXPECT_EQ(crash["Exception Message"], message) << size;
+    EXPECT_EQ(crash["Exception StackTrace"], stackTrace) << size;
+  }
+  EXPECT_EQ(GetTracked("App Crashed").size(), std::size(cases));
+  EXPECT_THAT(problems, IsEmpty());
 }
 
 }  // namespace

@@ -3,8 +3,9 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <cctype>
+#include <cstdlib>
 #include <filesystem>
-#include <sstream>
 
 #include "biz/Facade.h"
 #include "engine/device/Files.h"
@@ -58,19 +59,37 @@ class SignalSafeJsonFile {
   size_t m_Size = 0;
 };
 
-// Without folders, which may tell the user's name. And not too long: the event travels in an address, and
-// servers refuse those beyond some 8000 letters.
-std::string Shorten(std::string_view stackTrace) {
-  constexpr size_t Longest = 3000;
-  std::istringstream lines{std::string(stackTrace)};
-  std::string text;
-  for (std::string line; std::getline(lines, line);) {
-    if (line.starts_with('/')) line.erase(0, line.rfind('/') + 1);
-    if (!text.empty()) text += '\n';
-    text += line.substr(0, Longest - text.size());
-    if (text.size() == Longest) break;
+// Without folders, which may tell the user's name: of a path only its last part stays. Folders may have
+// spaces in their names, so a path goes on up to a quote, a bracket, a colon or the end of the line.
+std::string HideFolders(std::string text) {
+  // Here the last part is the name.
+  const char* variable = std::getenv("HOME");
+  const std::string_view home = variable ? variable : "", sign = "/~";
+  for (size_t i = 0; home.size() > 1 && (i = text.find(home, i)) != text.npos; i += sign.size())
+    text.replace(i, home.size(), sign);
+  std::string shown;
+  for (size_t i = 0; i < text.size(); ++i) {
+    const bool isInWord = !shown.empty() && (std::isalnum(static_cast<unsigned char>(shown.back())) != 0);
+    if (text[i] == '/' && !isInWord)
+      if (const size_t last = text.rfind('/', text.find_first_of("\"()[]<>:\n", i)); last > i) i = last + 1;
+    if (i < text.size()) shown += text[i];
   }
-  return text;
+  return shown;
+}
+
+// The event travels in an address, and servers refuse those beyond some 8000 letters.
+constexpr size_t LongestStackTrace = 3000;
+
+// What the file told before its end was lost, on a full disk or with the power. Null for anything else.
+Json ReadCutOffCrash(std::string text) {
+  // No two texts in it are further apart.
+  constexpr std::string_view Between = R"(","stackTrace":")";
+  for (size_t i = 0; i <= Between.size(); ++i) {
+    if (text.empty()) return Json::MakeObject();
+    if (Json crash = Json::Parse(text + "\"}"); crash.IsObject()) return crash;
+    text.pop_back();
+  }
+  return {};
 }
 
 }  // namespace
@@ -86,10 +105,13 @@ void AbstractMixpanelCrashReporter::StartTracker() {
 }
 
 void AbstractMixpanelCrashReporter::SendAndPurgePreviousLaunchCrashLog() const {
-  if (!std::filesystem::exists(m_CrashLogFilePath)) return;
-  std::string text = Files::Read(m_CrashLogFilePath).value_or("");
+  const std::optional<std::string> text = Files::Read(m_CrashLogFilePath);
+  if (!text) return;
   std::filesystem::remove(m_CrashLogFilePath);
-  const auto crash = KippoUtils::JsonConvert::DeserializeObject<std::map<std::string, std::string>>(text);
+  if (Json crash; Json::Parse(*text).IsNull() && (crash = ReadCutOffCrash(*text)).IsObject())
+    return Track("App Crashed",
+                 {crash["type"].AsText(), crash["message"].AsText(), crash["stackTrace"].AsText()});
+  const auto crash = KippoUtils::JsonConvert::DeserializeObject<std::map<std::string, std::string>>(*text);
   Track("App Crashed", {crash.at("type"), crash.at("message"), crash.at("stackTrace")});
 }
 
@@ -112,9 +134,11 @@ void AbstractMixpanelCrashReporter::TrackUnhandledExceptionEvent(const Failure& 
 }
 
 void AbstractMixpanelCrashReporter::Track(std::string_view eventName, const Failure& failure) {
-  Facade::TrackEvent(eventName, Json::Members{{"Exception Type", failure.Type},
-                                              {"Exception Message", failure.Message},
-                                              {"Exception StackTrace", Shorten(failure.StackTrace)}});
+  auto clean = [](std::string_view text) { return HideFolders(std::string(text)); };
+  Facade::TrackEvent(eventName, Json::Members{{"Exception Type", clean(failure.Type)},
+                                              {"Exception Message", clean(failure.Message)},
+                                              {"Exception StackTrace",
+                                               clean(failure.StackTrace).substr(0, LongestStackTrace)}});
 }
 
 void AbstractMixpanelCrashReporter::SaveCrashLogForNextLaunch(const Failure& failure) const {
