@@ -41,6 +41,21 @@ bool WriteAll(int file, std::string_view bytes) {
   return close(dup(file)) == 0;
 }
 
+std::string ReplaceAlone(const std::string& path, const std::function<std::string_view()>& getBytes) {
+  std::string beside = path + ".new";
+  // Another instance of the app may be saving the same file.
+  const int file = OpenAlone(beside);
+  if (file < 0) return std::strerror(errno);
+  const std::string_view bytes = getBytes();
+  std::string problem;
+  if (ftruncate(file, 0) != 0 || !WriteAll(file, bytes) || std::rename(beside.c_str(), path.c_str()) != 0) {
+    problem = std::strerror(errno);
+    std::remove(beside.c_str());
+  }
+  close(file);
+  return problem;
+}
+
 }  // namespace
 
 std::optional<std::string> Read(const std::string& path, std::string* error) {
@@ -60,17 +75,12 @@ std::optional<std::string> Read(const std::string& path, std::string* error) {
 }
 
 std::string Replace(const std::string& path, std::string_view bytes) {
-  std::string beside = path + ".new";
-  // Another instance of the app may be saving the same file.
-  const int file = OpenAlone(beside);
-  if (file < 0) return std::strerror(errno);
-  std::string problem;
-  if (ftruncate(file, 0) != 0 || !WriteAll(file, bytes) || std::rename(beside.c_str(), path.c_str()) != 0) {
-    problem = std::strerror(errno);
-    std::remove(beside.c_str());
-  }
-  close(file);
-  return problem;
+  return ReplaceAlone(path, [=] { return bytes; });
+}
+
+std::string Update(const std::string& path, const std::function<std::string()>& makeBytes) {
+  std::string bytes;
+  return ReplaceAlone(path, [&] { return std::string_view(bytes = makeBytes()); });
 }
 
 }  // namespace Engine::Files

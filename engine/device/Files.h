@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -11,5 +12,7 @@ std::optional<std::string> Read(const std::string& path, std::string* error = nu
 // Gives a file new contents in one step: it is written beside the old one and then renamed, so that there is
 // never half a file. Empty when all went well, else what went wrong; the old file is then as it was.
 std::string Replace(const std::string& path, std::string_view bytes);
+// The same for contents that follow from the old ones: until they are written, others who save the file wait.
+std::string Update(const std::string& path, const std::function<std::string()>& makeBytes);
 
 }  // namespace Engine::Files

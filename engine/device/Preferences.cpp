@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <map>
+#include <set>
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
@@ -12,7 +13,26 @@
 namespace Engine {
 namespace {
 
-// Holds the values of the running world and knows when to write them.
+// By their names. Numbers and texts.
+using Values = std::map<std::string, Json, std::less<>>;
+
+// None when the file cannot be read, or holds something else; the error then says why.
+std::optional<Values> ReadValues(const std::string& path, std::string& error) {
+  const std::optional<std::string> text = Files::Read(path, &error);
+  if (!text) return {};
+  const Json all = Json::Parse(*text, &error);
+  if (error.empty() && !all.IsObject()) error = "it holds no names and values";
+  if (!error.empty()) return {};
+  Values values;
+  for (const auto& [name, value] : all.GetMembers())
+    if (value.IsInteger() || value.IsText())
+      values.emplace(name, value);
+    else
+      Log::Warning(nullptr, "The preference {0} is neither a whole number nor a text and is dropped", name);
+  return values;
+}
+
+// Holds the values of the running world and knows which of them to write.
 class PreferenceStore final : public WorldSystem {
  public:
   static PreferenceStore& Get() { return World::Current().GetSystem<PreferenceStore>(); }
@@ -31,56 +51,60 @@ class PreferenceStore final : public WorldSystem {
   void Set(std::string_view name, Json value) {
     if (Find(name) == value) return;
     m_Values.insert_or_assign(std::string(name), std::move(value));
-    m_IsChanged = true;
+    m_Changed.emplace(name);
   }
   void Delete(std::string_view name) {
     auto found = m_Values.find(name);
     if (found == m_Values.end()) return;
     m_Values.erase(found);
-    m_IsChanged = true;
+    m_Changed.emplace(name);
   }
   void DeleteAll() {
-    m_IsChanged |= !m_Values.empty();
-    m_Values.clear();
+    for (const auto& [name, value] : std::exchange(m_Values, {})) m_Changed.insert(name);
   }
   void Save();
 
  private:
   void Load();
+  std::string MakeFile() const;
 
   std::string m_Path, m_LastError;
-  // Numbers and texts.
-  std::map<std::string, Json, std::less<>> m_Values;
-  bool m_IsChanged = false;
+  Values m_Values;
+  // The names of those that were set or deleted since the last save.
+  std::set<std::string> m_Changed;
 };
 
 void PreferenceStore::Load() {
   std::error_code ignored;
   if (!std::filesystem::exists(m_Path, ignored)) return;
   std::string error;
-  Json values;
-  if (std::optional<std::string> text = Files::Read(m_Path, &error)) values = Json::Parse(*text, &error);
-  if (error.empty() && !values.IsObject()) error = "it holds no names and values";
-  if (!error.empty()) {
-    std::string aside = m_Path + ".broken";
-    std::rename(m_Path.c_str(), aside.c_str());
-    Log::Warning(nullptr, "The preferences start afresh, as {0} was broken: {1}. It is now {2}", m_Path,
-                 error, aside);
+  if (std::optional<Values> values = ReadValues(m_Path, error)) {
+    m_Values = std::move(*values);
     return;
   }
-  for (const auto& [name, value] : values.GetMembers())
-    if (value.IsInteger() || value.IsText())
-      m_Values.emplace(name, value);
-    else
-      Log::Warning(nullptr, "The preference {0} is neither a whole number nor a text and is dropped", name);
+  std::string aside = m_Path + ".broken";
+  std::rename(m_Path.c_str(), aside.c_str());
+  Log::Warning(nullptr, "The preferences start afresh, as {0} was broken: {1}. It is now {2}", m_Path, error,
+               aside);
+}
+
+std::string PreferenceStore::MakeFile() const {
+  std::string ignored;
+  // Another instance of the app may have saved changes of its own.
+  Values values = ReadValues(m_Path, ignored).value_or(m_Values);
+  for (const std::string& name : m_Changed) {
+    values.erase(name);
+    if (auto own = m_Values.find(name); own != m_Values.end()) values.insert(*own);
+  }
+  Json all = Json::MakeObject();
+  for (const auto& [name, value] : values) all.Append(name, value);
+  return all.ToText(true) + "\n";
 }
 
 void PreferenceStore::Save() {
-  if (!m_IsChanged) return;
-  Json values = Json::MakeObject();
-  for (const auto& [name, value] : m_Values) values.Append(name, value);
-  std::string error = Files::Replace(m_Path, values.ToText(true) + "\n");
-  m_IsChanged = !error.empty();
+  if (m_Changed.empty()) return;
+  std::string error = Files::Update(m_Path, [this] { return MakeFile(); });
+  if (error.empty()) m_Changed.clear();
   // Every change tries again; once is enough to tell.
   if (!error.empty() && error != m_LastError)
     Log::Error(nullptr, "Cannot save the preferences in {0}: {1}", m_Path, error);

@@ -47,6 +47,9 @@ TEST_F(PreferencesTest, ValuesStayBetweenRuns) {
   // A value of the other kind gives the fallback.
   EXPECT_EQ(Preferences::GetInt("name", 8), 8);
   EXPECT_EQ(Preferences::GetText("count", "none"), "none");
+  Preferences::Delete("count");
+  Restart();
+  EXPECT_FALSE(Preferences::Has("count"));
   Preferences::DeleteAll();
   Restart();
   EXPECT_FALSE(Preferences::Has("name"));
@@ -61,6 +64,17 @@ TEST_F(PreferencesTest, TheyAreWrittenBySaveAndWhenTheAppIsHidden) {
   Preferences::SetInt("a", 2);
   world->SetPaused(true);
   EXPECT_EQ(ReadFile(), "{\n  \"a\": 2\n}\n");
+}
+
+TEST_F(PreferencesTest, OfTwoInstancesEachWritesOnlyWhatItChanged) {
+  Restart();
+  for (const char* name : {"own", "gone", "other", "lost"}) Preferences::SetInt(name, 1);
+  Preferences::Save();
+  std::ofstream(File) << R"({"own": 1, "gone": 1, "other": 2, "new": 2})";
+  Preferences::SetInt("own", 3);
+  Preferences::Delete("gone");
+  Preferences::Save();
+  EXPECT_EQ(ReadFile(), "{\n  \"new\": 2,\n  \"other\": 2,\n  \"own\": 3\n}\n");
 }
 
 TEST_F(PreferencesTest, ABrokenFileIsPutAside) {
