@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <utility>
 
 namespace Engine {
 
@@ -19,8 +20,11 @@ class FramePace {
   double BeginFrame(Clock::time_point now);
   // Whether there is time for a picture of the frame that has begun.
   bool HasPicture() const { return m_LeftOut == 0; }
-  // The time until the next frame does not count.
-  void Restart(Clock::time_point now = Clock::now()) { m_Due = now; }
+  // The next frame is due now. Returns the seconds that no frame has counted; less than 0 when the last one
+  // counted too many.
+  double Restart(Clock::time_point now = Clock::now()) {
+    return std::chrono::duration<double>(now - std::exchange(m_Due, now)).count();
+  }
 
  private:
   Clock::time_point m_Due = Clock::now();

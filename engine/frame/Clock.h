@@ -13,7 +13,7 @@ class Clock {
   bool AdvancePhysics();
 
   double Time = 0;         // game time, seconds: scaled, each step capped
-  double RealTime = 0;     // unscaled
+  double RealTime = 0;     // unscaled, also while the app is hidden
   double PhysicsTime = 0;  // game time of the last physics step
   float FrameStep = 0;     // game time of this frame
   float RealFrameStep = 0;

@@ -74,7 +74,10 @@ void World::Call(Component& component, void (Component::*callback)()) {
 }
 
 void World::RunFrame(double realStep) {
-  if (m_IsPaused) return;
+  if (m_IsPaused) {
+    m_Clock.RealTime += realStep;
+    return;
+  }
   if (m_Running) throw std::logic_error("A frame cannot run inside another one.");
   DefaultLogHandler::Get()->RaiseQueuedMessages();
   m_Clock.Advance(realStep);

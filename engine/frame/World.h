@@ -29,7 +29,7 @@ class World {
   static World& Current();
   static World* CurrentOrNull();
 
-  // Runs one frame that took the given real time. Nothing happens while the world is paused.
+  // Runs one frame that took the given real time. While the world is paused, only that time passes.
   void RunFrame(double realStep);
   // Hides or shows the app: components are told once each way, and between the two no frame runs.
   void SetPaused(bool isPaused);

@@ -366,8 +366,10 @@ TEST_F(TitleServicesTest, APromotionIsUsedForTwoMinutesAndNeverChangesBehindAnOp
   Run(100);
   EXPECT_EQ(GetTracked(Impression).size(), 2u);
   EXPECT_THAT(host.TakePosts(), IsEmpty());
+  // Time in the background counts too.
+  world.SetPaused(true);
   world.RunFrame(120);
-  PauseAndResume();
+  world.SetPaused(false);
   Run(100);
   EXPECT_EQ(host.TakePosts().size(), 2u);
 

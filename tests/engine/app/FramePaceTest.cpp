@@ -33,4 +33,14 @@ TEST(FramePaceTest, SlowDrawingCostsPicturesBeforeItCostsFrames) {
   }
 }
 
+TEST(FramePaceTest, AllTimeWithoutFramesIsToldOnce) {
+  Engine::World world;
+  Engine::FramePace pace;
+  const Engine::FramePace::Clock::time_point start;
+  pace.Restart(start);
+  const double frame = pace.BeginFrame(start);
+  EXPECT_NEAR(frame + pace.Restart(start + std::chrono::seconds(100)), 100, 1e-6);
+  EXPECT_NEAR(pace.Restart(start + std::chrono::seconds(101)), 1, 1e-6);
+}
+
 }  // namespace
