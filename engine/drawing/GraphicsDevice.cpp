@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
+#include <dlfcn.h>
 #include <malloc.h>
 
 #include <algorithm>
@@ -30,6 +31,29 @@ void KeepFreedMemory() {
   mallopt(M_MMAP_THRESHOLD, 16 << 20);
   mallopt(M_TRIM_THRESHOLD, 64 << 20);
 }
+
+// Without a driver for OpenGL the X server refuses what SDL asks of it, and that would end the process at
+// once. While this lives, SDL can go on and say what is missing.
+class IgnoredXErrors {
+ public:
+  IgnoredXErrors() {
+    // Only if SDL has loaded it.
+    void* library = dlopen("libX11.so.6", RTLD_NOW | RTLD_NOLOAD);
+    if (library) m_SetHandler = reinterpret_cast<SetHandler>(dlsym(library, "XSetErrorHandler"));
+    if (m_SetHandler) m_Before = m_SetHandler([](void*, void*) { return 0; });
+  }
+  ~IgnoredXErrors() {
+    if (m_SetHandler) m_SetHandler(m_Before);
+  }
+  IgnoredXErrors(const IgnoredXErrors&) = delete;
+  IgnoredXErrors& operator=(const IgnoredXErrors&) = delete;
+
+ private:
+  using Handler = int (*)(void* display, void* error);
+  using SetHandler = Handler (*)(Handler);
+  SetHandler m_SetHandler = nullptr;
+  Handler m_Before = nullptr;
+};
 
 }  // namespace
 
@@ -80,6 +104,7 @@ void GraphicsDevice::Close() {
 }
 
 void GraphicsDevice::Open(const char* title, int width, int height, uint32_t flags) {
+  const IgnoredXErrors ignored;
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
