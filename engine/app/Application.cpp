@@ -78,14 +78,15 @@ void Application::ReadFiles() {
   }
 }
 
-void Application::OpenContent() {
+std::string Application::OpenContent() {
   AssetLibrary& library = AssetLibrary::Get();
   library.SetBuiltIn(m_BuiltIn);
   if (std::string problem = library.OpenBuiltIn(); !problem.empty()) throw InstallationError(problem);
   const std::string& scene = m_CommandLine.Scene;
-  if (scene.empty() || library.GetBuiltIn()->FindScene(scene)) return;
-  if (std::string problem = library.AddDeveloperContent(); !problem.empty())
-    Log::Warning(nullptr, "{0}", problem);
+  if (scene.empty() || library.GetBuiltIn()->FindScene(scene)) return {};
+  std::string problem = library.AddDeveloperContent();
+  if (!problem.empty()) Log::Warning(nullptr, "{0}", problem);
+  return problem;
 }
 
 void Application::RunWorld() {
@@ -96,12 +97,14 @@ void Application::RunWorld() {
       throw UsageError("--settings: " + problem);
     Device::SetProfile(profile);
   }
-  OpenContent();
+  const std::string problem = OpenContent();
   if (const std::string& scene = m_CommandLine.Scene; !scene.empty()) {
     if (AssetLibrary::Get().GetBuiltIn()->FindScene(scene))
       m_FirstScene = scene;
-    else if (!m_Guide || !m_Guide->OpenLater(scene))
+    else if (!m_Guide || !m_Guide->OpenLater(scene)) {
+      if (!problem.empty()) throw InstallationError(problem);
       throw UsageError("--scene: there is no scene \"" + scene + "\"");
+    }
   }
   // What nobody looks at must repeat exactly.
   if (m_CommandLine.IsHeadless || m_Monkey || m_Play)
@@ -140,7 +143,7 @@ void Application::OnFirstPicture() const {
   Log::Message(nullptr, "The first picture is shown.");
   if (!m_Icon.empty()) ShowWindowIcon(m_Icon);
   if (m_CommandLine.SoundFile.empty() && !SoundSystem::Get().UseCard())
-    std::fputs("There is no sound card: nothing will be heard.\n", stderr);
+    std::fputs("There is no sound card: nothing will be heard until there is one.\n", stderr);
 }
 
 void Application::RunPlay(const std::function<bool()>& runFrame) {
@@ -162,6 +165,7 @@ void Application::RunFrames(World& world) {
   }
   FramePace pace;
   uint64_t frame = 0, pictureCount = 0;
+  double playedTime = 0;
   // False when the app has ended.
   auto runFrame = [&] {
     const bool isLast = m_CommandLine.FrameCount > 0 && frame == m_CommandLine.FrameCount;
@@ -169,9 +173,10 @@ void Application::RunFrames(World& world) {
     double step = window ? pace.WaitForFrame() : 1.0 / Time::GetFrameRate();
     if (window) window->Handle(world);
     if (world.IsPaused()) {
-      pace.Restart();
+      world.RunFrame(step + pace.Restart());
       return true;
     }
+    playedTime += step;
     ++frame;
     if (window) DrawingSystem::Get().SetPictureWanted(pace.HasPicture());
     pictureCount += pace.HasPicture();
@@ -197,8 +202,7 @@ void Application::RunFrames(World& world) {
   else
     while (runFrame()) continue;
   if (window)
-    Log::Message(nullptr, "{0} frames and {1} pictures in {2:F2} seconds", frame, pictureCount,
-                 Time::GetRealTime());
+    Log::Message(nullptr, "{0} frames and {1} pictures in {2:F2} seconds", frame, pictureCount, playedTime);
   for (const CommandLine::Screenshot& screenshot : m_CommandLine.Screenshots)
     if (screenshot.Frame > frame)
       Log::Error(nullptr, "The app ended before frame {0}, of which a picture was wanted.", screenshot.Frame);

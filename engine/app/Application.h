@@ -36,7 +36,8 @@ class Application {
   // All of these throw a UsageError when the command line is to blame.
   void ReadFiles();
   void RunWorld();
-  void OpenContent();
+  // What is wrong with the scenes for developers, if they were asked for; else empty.
+  std::string OpenContent();
   void RunFrames(World& world);
   // What the first picture in a window need not wait for.
   void OnFirstPicture() const;

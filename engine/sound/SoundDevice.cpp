@@ -3,7 +3,10 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <SDL2/SDL.h>
 #include <dlfcn.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -37,6 +40,26 @@ void SilenceLibraries() {
     setHandler(&IgnoreAlsaMessage);
 }
 
+// Sounds follow the user's choice of speakers, also to one that was unplugged and is back. OpenAL takes that
+// only from a file; this one is in memory.
+void LetSoundsMove() {
+  constexpr std::string_view settings = "[pulse]\nallow-moves=true\n";
+  const int file = memfd_create("sound settings", MFD_CLOEXEC);
+  if (write(file, settings.data(), settings.size()) == std::ssize(settings))
+    setenv("ALSOFT_CONF", ("/proc/self/fd/" + std::to_string(file)).c_str(), 0);
+}
+
+// OpenAL chooses its way to the speakers only once. Asked before there is any, it would not find the sound
+// server that starts after the app. SDL looks anew each time.
+bool HasSpeakers() {
+  if (SDL_AudioInit(nullptr) != 0) return false;
+  constexpr int isRecording = 0;
+  // Below 0 when it cannot tell.
+  const int count = SDL_GetNumAudioDevices(isRecording);
+  SDL_AudioQuit();
+  return count != 0;
+}
+
 }  // namespace
 
 struct SoundDevice::Api {
@@ -48,8 +71,14 @@ struct SoundDevice::Api {
 };
 
 std::unique_ptr<SoundDevice> SoundDevice::OpenCard() {
-  SilenceLibraries();
-  ALCdevice* device = alcOpenDevice(nullptr);
+  // By the user, or by a test.
+  static const bool isWayChosen = [] {
+    SilenceLibraries();
+    if (std::getenv("ALSOFT_DRIVERS") || std::getenv("ALSOFT_CONF")) return true;
+    LetSoundsMove();
+    return false;
+  }();
+  ALCdevice* device = isWayChosen || HasSpeakers() ? alcOpenDevice(nullptr) : nullptr;
   if (!device) return nullptr;
   // Left is left, also in headphones. Many sounds at once get quieter instead of harsh.
   const ALCint attributes[] = {

@@ -31,7 +31,7 @@ class SoundDevice {
 
   static bool IsStreamed(const AudioClip& clip);
 
-  // Null when there is no sound card.
+  // Null when there is no sound card. It takes longer than a frame, so another thread may do it.
   static std::unique_ptr<SoundDevice> OpenCard();
   // The card always has a limiter, which keeps peaks from clipping. It delays all by a millisecond.
   static std::unique_ptr<SoundDevice> OpenMemory(bool hasLimiter);

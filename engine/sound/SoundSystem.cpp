@@ -30,6 +30,7 @@ SoundSystem::SoundSystem() : m_FrameCount(CountFrames()) {}
 void SoundSystem::UseDevice(std::unique_ptr<SoundDevice> device) {
   // The new one takes over all sounds in the next frame.
   for (Voice& voice : m_Voices) voice.Channel = 0;
+  m_Search.reset();
   m_Device = std::move(device);
   if (!m_Device) return;
   m_Device->SetVolume(m_Volume);
@@ -39,9 +40,27 @@ void SoundSystem::UseDevice(std::unique_ptr<SoundDevice> device) {
 bool SoundSystem::UseCard() {
   UseDevice(nullptr);
   UseDevice(SoundDevice::OpenCard());
-  m_IsCard = m_Device != nullptr;
-  if (!m_IsCard) Log::Warning(nullptr, "There is no sound card: nothing will be heard");
-  return m_IsCard;
+  m_IsCard = true;
+  if (!m_Device) Log::Warning(nullptr, "There is no sound card: nothing will be heard until there is one");
+  return m_Device != nullptr;
+}
+
+void SoundSystem::KeepCard() {
+  constexpr float secondsBetween = 5;
+  if (m_Device) {
+    if (m_Device->IsConnected()) return;
+    Log::Warning(nullptr, "The sound card went away: nothing will be heard until there is one");
+    UseDevice(nullptr);
+    m_NextSearch = 0;
+  }
+  if (m_Search) {
+    if (!m_Search->IsDone) return;
+    UseDevice(std::move(m_Search->Found));
+    if (m_Device) Log::Message(nullptr, "There is a sound card now");
+  } else if (Time::GetRealTime() >= m_NextSearch) {
+    m_NextSearch = Time::GetRealTime() + secondsBetween;
+    m_Search = std::make_unique<CardSearch>();
+  }
 }
 
 bool SoundSystem::UseMemory() {
@@ -223,8 +242,8 @@ void SoundSystem::Advance(Voice& voice, int64_t frameCount) {
 void SoundSystem::OnInput() {
   int64_t before = std::exchange(m_FrameCount, CountFrames());
   int64_t frameCount = m_FrameCount - before;
-  if (m_Device && m_IsCard) {
-    if (!m_Device->IsConnected()) UseCard();
+  if (m_IsCard) {
+    KeepCard();
   } else if (m_Device) {
     m_Device->Render(m_Samples, static_cast<size_t>(frameCount));
     if (m_Recording) m_Recording->Write(m_Samples);
@@ -257,6 +276,8 @@ void SoundSystem::OnFrameEnd() {
 }
 
 void SoundSystem::OnPause(bool isPaused) {
+  // Time in the background does not count for sounds.
+  if (!isPaused) m_FrameCount = CountFrames();
   if (m_Device) m_Device->SetPaused(isPaused);
 }
 

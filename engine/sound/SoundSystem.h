@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <span>
@@ -10,6 +11,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/WavWriter.h"
+#include "engine/threads/Thread.h"
 
 namespace Engine {
 
@@ -24,8 +26,8 @@ class SoundSystem final : public WorldSystem {
   static SoundSystem& Get();
   SoundSystem();
 
-  // At first nothing is heard. A window run plays on the sound card; when there is none, that is logged and
-  // false, and the app goes on unheard.
+  // At first nothing is heard. A window run plays on the sound card. When there is none, or it goes away,
+  // that is logged, and the app goes on unheard until there is one again. False for none.
   bool UseCard();
   // Tests and plays without window can mix in memory instead, in step with the frames.
   bool UseMemory();
@@ -69,7 +71,18 @@ class SoundSystem final : public WorldSystem {
     // 0 while it is not heard.
     unsigned Channel = 0;
   };
+  // A thread that looks for a sound card. There is one device at a time, so it ends before this goes.
+  struct CardSearch {
+    std::unique_ptr<SoundDevice> Found;
+    std::atomic<bool> IsDone = false;
+    std::jthread Thread = StartThread([this] {
+      Found = SoundDevice::OpenCard();
+      IsDone = true;
+    });
+  };
   void UseDevice(std::unique_ptr<SoundDevice> device);
+  // Sound servers start anew, and speakers are unplugged and come back.
+  void KeepCard();
   SoundSettings GetSettings(const AudioSource& source) const;
   void Hear(Voice& voice);
   // See AudioSource::IsInStep.
@@ -82,6 +95,9 @@ class SoundSystem final : public WorldSystem {
 
   std::unique_ptr<SoundDevice> m_Device;
   bool m_IsCard = false;
+  std::unique_ptr<CardSearch> m_Search;
+  // In real time.
+  float m_NextSearch = 0;
   std::vector<Voice> m_Voices;
   float m_Volume = 1;
   // What short sounds are turned down to.

@@ -224,6 +224,25 @@ TEST_F(SoundTest, DrummingHardlyRaisesTheLevel) {
   EXPECT_NEAR(drum(1, 1, 0), one, 0.1);
 }
 
+TEST_F(SoundTest, ACopyThatMadeRoomForOthersIsHeardWhenItPlaysAgain) {
+  ASSERT_TRUE(SoundSystem::Get().UseMemory());
+  AudioClip& clip = MakeClip(44100);
+  std::vector<AudioSource*> copies;
+  for (int i = 0; i < 4; ++i) {
+    copies.push_back(&MakeSource(clip));
+    copies[i]->SetPan(i == 0 ? -1 : 1);
+    copies[i]->Play();
+    RunFrames(5);
+  }
+  auto getLeft = [&] {
+    RunFrames(2);
+    return SoundSystem::Get().GetSamples()[FrameSize / 2 * 2];
+  };
+  EXPECT_EQ(getLeft(), 0);
+  copies[0]->Play();
+  EXPECT_GT(getLeft(), 1000);
+}
+
 TEST_F(SoundTest, OnlyActiveObjectsSound) {
   AudioSource& source = MakeSource(MakeClip(FrameSize * 4));
   SceneObject& object = source.GetSceneObject();
