@@ -104,6 +104,16 @@ void RigidBody::ApplyAngularImpulse(float impulse) {
   SetAngularVelocity(m_AngularVelocity + impulse / inertia * RadiansToDegrees);
 }
 
+// Whether the push of this step could set a free body in motion. Under a steady one it may lie still for
+// long, and must not sleep: it would miss the end of the push, and hang in the air. Feebler ones let it
+// sleep, such as the drag of a puddle on a crate that has all but stopped.
+bool RigidBody::IsHeldUp() const {
+  constexpr float leastAcceleration = b2_linearSleepTolerance / b2_timeToSleep;
+  constexpr float leastSpin = b2_angularSleepTolerance / b2_timeToSleep;
+  return m_Force.Length() > leastAcceleration * m_Simulated->Get().GetMass() ||
+         std::abs(m_Torque) > leastSpin * m_Simulated->GetInertia();
+}
+
 void RigidBody::BeforeStep(float step) {
   m_Simulated->SpreadMass(m_Mass);
   b2Body& body = m_Simulated->Get();
@@ -114,7 +124,7 @@ void RigidBody::BeforeStep(float step) {
   if (m_Destination && IsKinematic() && IsFinite(*m_Destination))
     velocity = (*m_Destination - FromBox2D(body.GetPosition())) / step;
   // Setting any of these starts the wait for sleep anew.
-  if (m_IsAwake && !body.IsAwake()) body.SetAwake(true);
+  if (m_IsAwake && (!body.IsAwake() || IsHeldUp())) body.SetAwake(true);
   if (velocity != FromBox2D(body.GetLinearVelocity())) body.SetLinearVelocity(ToBox2D(velocity));
   if (m_AngularVelocity != body.GetAngularVelocity() * RadiansToDegrees)
     body.SetAngularVelocity(m_AngularVelocity * DegreesToRadians);

@@ -50,7 +50,8 @@ class RigidBody final : public Component {
   void SetVelocity(Vector2 velocity);
   float GetAngularVelocity() const { return m_AngularVelocity; }
   void SetAngularVelocity(float degreesPerSecond);
-  // A body that has lain still for half a second sleeps, with velocities of exactly 0, until it is disturbed.
+  // A body that has lain still for half a second, without a push that could move it, sleeps with velocities
+  // of exactly 0 until it is disturbed.
   bool IsAwake() const { return m_IsAwake; }
 
   // Forces add up and act in the next physics step, once. Impulses act at once. Both are for dynamic bodies.
@@ -78,6 +79,7 @@ class RigidBody final : public Component {
   bool IsDynamic() const { return m_BodyType == BodyType::Dynamic; }
   // Else it goes wherever its parent goes, as a peg on a shirt does.
   bool HasOwnWay() const { return IsDynamic() || m_Stride.Position != Vector2() || m_Stride.Angle != 0; }
+  bool IsHeldUp() const;
   void BeforeStep(float step);
   void AfterStep();
 

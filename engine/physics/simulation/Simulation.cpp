@@ -14,7 +14,13 @@ Simulation::Simulation() {
 }
 
 bool Simulation::ShouldCollide(b2Fixture* a, b2Fixture* b) {
-  return m_Rules.Layers.Contains(SimulatedCollider::Of(*a).GetLayer(), SimulatedCollider::Of(*b).GetLayer());
+  if (!m_Rules.Layers.Contains(SimulatedCollider::Of(*a).GetLayer(), SimulatedCollider::Of(*b).GetLayer()))
+    return false;
+  // Box2D asks once for each new pair. It would let a body sleep on in something static that has come to it.
+  bool isStatic = a->GetBody()->GetType() == b2_staticBody || b->GetBody()->GetType() == b2_staticBody;
+  if (isStatic && !a->IsSensor() && !b->IsSensor())
+    for (b2Fixture* fixture : {a, b}) fixture->GetBody()->SetAwake(true);
+  return true;
 }
 
 void Simulation::MarkStale(Collider& collider) {
@@ -55,7 +61,10 @@ void Simulation::Step(PhysicsSystem& system, float step) {
   bool hasNewRules = m_Rules != Physics::GetFlatRules();
   m_Rules = Physics::GetFlatRules();
   m_World.SetGravity(ToBox2D(m_Rules.Gravity));
-  for (RigidBody* body : bodies) Prepare(*body);
+  for (RigidBody* body : bodies) {
+    Prepare(*body);
+    body->m_IsAwake |= hasNewRules;
+  }
   for (Collider* collider : system.GetColliders()) {
     if (hasNewRules) MarkStale(*collider);
     Prepare(*collider);

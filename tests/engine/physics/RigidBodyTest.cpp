@@ -2,6 +2,7 @@
 #include "engine/drawing/DrawingSystem.h"
 #include "engine/physics/DrawnPoses.h"
 #include "engine/physics/PhysicsRules.h"
+#include "engine/scene/Lookup.h"
 #include "tests/engine/physics/PhysicsFixture.h"
 
 using namespace Engine;
@@ -59,6 +60,64 @@ TEST_F(RigidBodyTest, ComesToRestInAConcaveRampAndWakesWhenThatGoes) {
   Wait(1);
   EXPECT_LT(Place("Crate").GetPosition().Y, -4);
   EXPECT_EQ(crate.Heard, "+Bowl-Bowl+Bowl-Bowl");
+}
+
+TEST_F(RigidBodyTest, FallsWheneverItIsLetGoHoweverLongItWasHeldStill) {
+  struct Hand : Component {
+    void OnFixedStep() override {
+      if (m_Steps-- > 0) m_Body->ApplyForce({0, 9.81f}, m_Body->GetPosition());
+    }
+    Engine::OnSelf<RigidBody> m_Body{this};
+    int m_Steps;
+  };
+  // The second kind hangs on a hinge, and is held at its side.
+  for (const char* joint : {"", "Engine.HingeJoint: {Anchor: [-1, 0]}, "}) {
+    Build("{}");
+    for (int steps = 20; steps < 60; ++steps)
+      Build("{Name: Held" + std::to_string(steps) + ", Components: {" + joint + "Engine.RigidBody: }}", &At())
+          .AddComponent<Hand>()
+          .m_Steps = steps;
+    Step(70);
+    for (int steps = 20; steps < 60; ++steps)
+      EXPECT_LT(Place("Held" + std::to_string(steps)).GetPosition().Y, -0.05f) << joint << steps;
+    Destroy(&At());
+    Step();
+  }
+}
+
+TEST_F(RigidBodyTest, SleepsUnderAFeeblePushAndWakesWhenItsSurroundingsChange) {
+  const std::pair<const char*, std::function<void()>> cases[] = {
+      {"appears", [&] { At("Wedge").SetActive(true); }},
+      {"turns solid", [&] { Get<Collider>("Splat").SetTrigger(false); }},
+      {"comes",
+       [&] {
+         Place("Far").SetPosition({0, 0.5f});
+       }},
+      {"gravity", [&] {
+         Physics::GetFlatRules().Gravity = {0, 3};
+       }}};
+  for (const auto& [what, change] : cases) {
+    Physics::GetFlatRules().Gravity = {};
+    Build(R"(
+      Children:
+        - {Name: Crate, Components: [Engine.RigidBody, Engine.BoxCollider]}
+        - {Name: Ghost, Position: [5, 0], Components: [Engine.RigidBody]}
+        - {Name: Wedge, Active: false, Position: [0, 0.5], Components: [Engine.CircleCollider]}
+        - {Name: Splat, Position: [0, 0.5], Components: {Engine.CircleCollider: {IsTrigger: true}}}
+        - {Name: Far, Position: [0, 9], Components: [Engine.CircleCollider]})");
+    for (int i = 0; i < 30; ++i) {
+      if (Body("Crate").IsAwake()) Body("Crate").ApplyForce({0, 0.01f});
+      Step();
+    }
+    EXPECT_FALSE(Body("Crate").IsAwake());
+    EXPECT_FALSE(Body("Ghost").IsAwake());
+    change();
+    Step(10);
+    const char* moved = Physics::GetFlatRules().Gravity.Y > 0 ? "Ghost" : "Crate";
+    EXPECT_GT(std::abs(Place(moved).GetPosition().Y), 0.02f) << what;
+    Destroy(&At());
+    Step();
+  }
 }
 
 TEST_F(RigidBodyTest, AKinematicBodyGoesWithItsParentUntilItIsLetGo) {
