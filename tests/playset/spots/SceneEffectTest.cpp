@@ -40,6 +40,15 @@ TEST_F(SceneEffectTest, StarsFadeBothWaysAndGoOnAfterABreak) {
   EXPECT_NEAR(Part("Lights/Sun").GetTransform().GetPosition().Y, 3.9, 1e-3);
 }
 
+TEST_F(SceneEffectTest, ASceneMayEndWhileTheSunIsTouched) {
+  BuildSpot("Template: templates/playset/spots/day-and-night.yaml");
+  RunFrames(2);
+  Down(1, Part("Lights/Sun").GetTransform().GetPosition().XY());
+  EXPECT_TRUE(Part<Core::Grabbable>("Lights/Sun").IsGrabbed());
+  Destroy(&At());
+  RunFrames();
+}
+
 TEST_F(SceneEffectTest, AVisitBeginsByDayWhateverTheLastOneLeftInAMaterial) {
   for (int visit = 0; visit < 2; ++visit) {
     Build(

@@ -15,7 +15,8 @@ void TimeStateTransition::OnEnable() {
 void TimeStateTransition::TimeStateChanged(TimeState timeState) {
   m_TimeState = timeState;
   m_IsUnderWay = m_NeedsStep = true;
-  if (!m_Task.IsRunning()) m_Task = StartTask(Run());
+  // A scene that ends may let go of the sun when this object is off already. It goes on in OnEnable, if ever.
+  if (!m_Task.IsRunning() && GetSceneObject().IsActive()) m_Task = StartTask(Run());
 }
 
 FrameTask TimeStateTransition::Run() {
