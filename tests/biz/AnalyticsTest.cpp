@@ -93,6 +93,16 @@ TEST_F(AnalyticsTest, WithoutATokenEventsStayInTheFile) {
   EXPECT_EQ(GetTracked("Private").size(), 1u);
 }
 
+TEST_F(AnalyticsTest, ATimeIsToldOnce) {
+  Facade::TimeEvent("Ride");
+  Run(60);
+  for (int i = 0; i < 2; ++i) Facade::TrackEvent("Ride");
+  const std::vector<Json> rides = GetTracked("Ride");
+  ASSERT_EQ(rides.size(), 2u);
+  EXPECT_NEAR(rides[0]["$duration"].AsNumber(), 1, 0.1);
+  EXPECT_FALSE(rides[1].Find("$duration"));
+}
+
 TEST_F(AnalyticsTest, TheFileKeepsTheNewestEventsWhole) {
   for (int number = 0; number < 100; ++number)
     Facade::TrackEvent("Long", Json::Members{{"number", number}, {"text", std::string(10'000, 'x')}});

@@ -173,6 +173,21 @@ TEST_F(ConsoleWindowTest, TheNewestLineStaysInViewUntilTheLinesAreDragged) {
   EXPECT_EQ(tapLastLine(), "New");
 }
 
+TEST_F(ConsoleWindowTest, ATapHitsItsLineAlsoAfterHigherOnesWereTrimmed) {
+  Build("Children: [{Name: Above}, {Name: Last}]");
+  ShowPage("Console");
+  for (const char* text : {"three\nlines\nhigh", "low"}) {
+    for (int i = 0; i < 500; ++i) Log::Message(&At(i % 2 == 0 ? "Above" : "Last"), text);
+    RunFrames(3);
+  }
+  const float height = Gui::Measure("low", console.GetStyles().GetLine(), 900).Y;
+  for (const char* name : {"Last", "Above"}) {
+    console.GetDebugCamera().SetTarget(nullptr);
+    Tap({300, 285 - (std::string_view(name) == "Last" ? 0 : height)});
+    EXPECT_EQ(console.GetDebugCamera().GetTarget()->GetName(), name);
+  }
+}
+
 TEST_F(ConsoleWindowTest, WritingToTheFileAppendsAndAFailureIsNoSuccess) {
   constexpr Vector2 WriteButton{690, 65};
   const std::string path = Folders::GetPersistent() + "/exportedConsole.txt";

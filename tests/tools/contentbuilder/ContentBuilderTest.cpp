@@ -490,6 +490,19 @@ TEST_F(ContentBuilderTest, OnlyWhatChangedOrWasDamagedIsMadeAnew) {
   EXPECT_EQ(Resources::Load<TextAsset>("texts/a")->GetText(), "two");
 }
 
+TEST_F(ContentBuilderTest, APictureChangesWithThoseThatItUses) {
+  const std::string svg = "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 100 100\">";
+  Write("pictures/animals/bear.svg", svg + "<use href=\"../cast/face.svg#face\"/></svg>");
+  for (int width : {30, 60}) {
+    Write("pictures/cast/face.svg",
+          svg + "<rect id=\"face\" width=\"" + std::to_string(width) + "\" height=\"9\"/></svg>");
+    ASSERT_THAT(Build(), IsEmpty());
+    Start();
+    EXPECT_NEAR(Resources::Load<Mesh>("pictures/animals/bear")->GetBounds().Size().X, width / 100.0, 0.01);
+    world.reset();
+  }
+}
+
 TEST_F(ContentBuilderTest, APlaysetIsLoadedFromItsBundles) {
   Write("bundles.yaml", "Playsets: [{Name: Glimmet, Folder: glimmet, Module: Glimmet.ContentInfo}]");
   Write("pictures/glimmet/ball.svg", Ball);
