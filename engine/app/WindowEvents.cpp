@@ -21,16 +21,22 @@ Vector2 GetMousePlace(uint32_t windowId, int x, int y) {
                                               static_cast<float>(y) / static_cast<float>(height)});
 }
 
+void SetSeen(World& world, bool isSeen) {
+  world.SetPaused(!isSeen);
+  // While a child looks on, the desktop must not blank or lock the screen.
+  isSeen ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
 void HandleWindowEvent(World& world, const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
-      world.SetPaused(true);
+      SetSeen(world, false);
       break;
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_MAXIMIZED:
     case SDL_WINDOWEVENT_SHOWN:
-      world.SetPaused(false);
+      SetSeen(world, true);
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
       // From now on the other window hears when they are let go.

@@ -4,8 +4,10 @@
 #include <SDL2/SDL.h>
 #include <dlfcn.h>
 #include <malloc.h>
+#include <xcb/xcb.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <stdexcept>
 #include <string_view>
 #include <utility>
@@ -23,6 +25,26 @@ bool IsSoftwareRenderer() {
   const auto* text = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   const std::string_view name = text ? text : "";
   return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
+}
+
+// Whether somebody places the windows, and can let one fill the display. Only an X server may do without;
+// where it has a window manager, the root window says so (EWMH).
+bool HasWindowManager() {
+  if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return true;
+  constexpr std::string_view mark = "_NET_SUPPORTING_WM_CHECK";
+  xcb_connection_t* server = xcb_connect(nullptr, nullptr);
+  bool isMarked = false;
+  if (!xcb_connection_has_error(server)) {
+    const xcb_window_t root = xcb_setup_roots_iterator(xcb_get_setup(server)).data->root;
+    auto* atom = xcb_intern_atom_reply(server, xcb_intern_atom(server, 0, mark.size(), mark.data()), nullptr);
+    auto* property = xcb_get_property_reply(
+        server, xcb_get_property(server, 0, root, atom ? atom->atom : 0, XCB_ATOM_WINDOW, 0, 1), nullptr);
+    isMarked = property && property->value_len > 0;
+    std::free(property);
+    std::free(atom);
+  }
+  xcb_disconnect(server);
+  return isMarked;
 }
 
 // A software renderer allocates and frees megabytes for each picture. If the heap gave them back to the
@@ -68,6 +90,8 @@ GraphicsDevice::GraphicsDevice() {
 }
 
 GraphicsDevice::GraphicsDevice(const std::string& title, Vector2 size) : m_HasWindow(true) {
+  // The desktop lists who keeps it awake.
+  SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowError("Cannot open a window");
   // Without a desktop SDL takes the driver that shows nothing, which is right only for those who ask for it.
   if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")) {
@@ -158,17 +182,20 @@ void GraphicsDevice::SetFullScreen(bool isFullScreen) {
     SDL_SetWindowPosition(window, rect.x, rect.y);
     SDL_SetWindowSize(window, rect.w, rect.h);
   };
-  // Full screen is only a wish to the window manager, and a kiosk or Xvfb has none. So the window takes its
-  // place itself.
+  // Full screen is only a wish to the window manager, which also puts the window back. A kiosk or Xvfb has
+  // none, so there it takes its place itself.
   auto& [x, y, width, height] = m_OwnPlace;
-  if (SDL_Rect display;
-      isFullScreen && SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(window), &display) == 0) {
+  if (SDL_Rect display; isFullScreen && !HasWindowManager() &&
+                        SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(window), &display) == 0) {
     SDL_GetWindowPosition(window, &x, &y);
     SDL_GetWindowSize(window, &width, &height);
     place(display);
   }
+  // SDL forgets this on the way.
+  if (isFullScreen) m_WasMaximized = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
   SDL_SetWindowFullscreen(window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-  if (!isFullScreen && width > 0) place({x, y, width, height});
+  if (!isFullScreen && m_WasMaximized) SDL_MaximizeWindow(window);
+  if (!isFullScreen && width > 0) place({x, y, std::exchange(width, 0), height});
 }
 
 void GraphicsDevice::Present() { SDL_GL_SwapWindow(AsWindow(m_Window)); }

@@ -36,8 +36,9 @@ class GraphicsDevice {
   void Close();
 
   bool m_HasWindow = false, m_HasSamples = false;
-  // Where the window was before it filled the display: x, y, width and height.
+  // Where the window was before it filled a display without a window manager: x, y, width and height.
   int m_OwnPlace[4] = {};
+  bool m_WasMaximized = false;
   // The SDL_Window and SDL_GLContext.
   void* m_Window = nullptr;
   void* m_Context = nullptr;

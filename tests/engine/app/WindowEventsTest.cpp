@@ -14,8 +14,11 @@ struct WindowEventsTest : testing::Test {
   World world;
   WindowEvents events;
 
-  static void SetUpTestSuite() { SDL_InitSubSystem(SDL_INIT_EVENTS); }
-  static void TearDownTestSuite() { SDL_QuitSubSystem(SDL_INIT_EVENTS); }
+  static void SetUpTestSuite() {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+  }
+  static void TearDownTestSuite() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
 
   static void Push(SDL_Event event) { SDL_PushEvent(&event); }
   void Frame() {
@@ -69,17 +72,19 @@ TEST_F(WindowEventsTest, EscapeIsTheBackKey) {
   EXPECT_FALSE(Input::IsBackPressed());
 }
 
-TEST_F(WindowEventsTest, AHiddenWindowPausesAndAClosedOneEnds) {
+TEST_F(WindowEventsTest, AHiddenWindowPausesAndLetsTheScreenSleepAndAClosedOneEnds) {
   SDL_Event event{};
   event.type = SDL_WINDOWEVENT;
   event.window.event = SDL_WINDOWEVENT_MINIMIZED;
   Push(event);
   events.Handle(world);
   EXPECT_TRUE(world.IsPaused());
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
   event.window.event = SDL_WINDOWEVENT_RESTORED;
   Push(event);
   events.Handle(world);
   EXPECT_FALSE(world.IsPaused());
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
   event.type = SDL_QUIT;
   Push(event);
   events.Handle(world);
