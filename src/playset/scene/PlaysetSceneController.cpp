@@ -3,6 +3,7 @@
 #include "app/buttons/HomeButton.h"
 #include "engine/core/Fields.h"
 #include "engine/frame/Clock.h"
+#include "navigation/SceneTransition.h"
 #include "playset/characters/rigs/RigManager.h"
 #include "playset/core/audio/AudioGate.h"
 #include "playset/core/audio/MusicManager.h"
@@ -55,6 +56,13 @@ void PlaysetSceneController::OnSceneDidTransitionIn(SceneController*, KippoNavig
   if (!button) return;
   button->SetAction(Event<>::Listener::Method<&PlaysetSceneController::OnHomeButtonClick>(*this));
   button->Show();
+}
+
+void PlaysetSceneController::OnSceneWillTransitionOut(SceneController*,
+                                                      KippoNavigation::SceneTransition* transition) {
+  // The transition ends with the scene switched off, and its music with it.
+  if (auto* music = transition ? Audio::MusicManager::GetInstance() : nullptr)
+    music->FadeOut(transition->GetDuration());
 }
 
 void PlaysetSceneController::OnHomeButtonClick() {

@@ -24,7 +24,7 @@ class MusicManager final : public Engine::SceneSingleton<MusicManager> {
   // The master volume, which no player exceeds, goes from 0 to 1, or from 1 to 0. A fade replaces the last
   // one.
   void FadeIn() { StartFade(0, 1, m_StartFadeDuration); }
-  void FadeOut() { StartFade(1, 0, 0.5f); }
+  void FadeOut(float seconds = 0.5f) { StartFade(1, 0, seconds); }
 
   void OnFrame() override;
   void OnDestroy() override;

@@ -2,6 +2,7 @@
 
 #include "audio/AudioManager.h"
 #include "engine/core/Random.h"
+#include "navigation/SceneTransition.h"
 #include "playset/core/audio/AudioGate.h"
 #include "playset/core/parallax/ParallaxTransform.h"
 #include "playsets/quendle/town/StartingPlot.h"
@@ -20,7 +21,7 @@ namespace {
 constexpr float PlotDepth = 0.5f;
 constexpr float MusicVolume = 0.5f;
 // Seconds.
-constexpr float MusicFadeTime = 0.75f, HomeButtonDelay = 0.2f;
+constexpr float HomeButtonDelay = 0.2f;
 
 }  // namespace
 
@@ -34,8 +35,6 @@ void TownSceneController::Declare(ClassBuilder& c) {
 
 void TownSceneController::OnEnable() {
   BaseSceneController::OnEnable();
-  Subscribe<&ProjectNavigator::WillNavigateToProject, &TownSceneController::OnWillNavigateToProject>(
-      ProjectNavigator::GetInstance());
   Subscribe<&HomeButton::GetAction, &TownSceneController::OnHomeButtonClick>(m_HomeButton);
   for (Dispenser* dispenser : m_MenuBar->GetDispensers())
     Subscribe<&Dispenser::OnRemove, &TownSceneController::OnRemovedFromDispenser>(dispenser);
@@ -116,10 +115,13 @@ void TownSceneController::OnHomeButtonClick() {
   if (ProjectNavigator* navigator = ProjectNavigator::GetInstance()) navigator->TryNavigateToProject();
 }
 
-void TownSceneController::OnWillNavigateToProject() {
-  if (m_MusicPlayer)
+void TownSceneController::OnSceneWillTransitionOut(SceneController* controller,
+                                                   KippoNavigation::SceneTransition* transition) {
+  BaseSceneController::OnSceneWillTransitionOut(controller, transition);
+  // The town, and its music, is gone soon after the transition.
+  if (m_MusicPlayer && transition)
     m_MusicPlayer->FadeVolume(
-        -1, 0, MusicFadeTime,
+        -1, 0, transition->GetDuration(),
         KippoAudio::AudioPlayer::Delegate::Method<&TownSceneController::StopMusic>(*this));
 }
 

@@ -27,6 +27,8 @@ class TownSceneController final : public KippoApp::BaseSceneController,
 
   void OnSceneDidTransitionIn(SceneController* controller,
                               KippoNavigation::SceneTransition* transition) override;
+  void OnSceneWillTransitionOut(SceneController* controller,
+                                KippoNavigation::SceneTransition* transition) override;
   void OnEnable() override;
   void OnStart() override;
   void OnFrame() override;
@@ -40,7 +42,6 @@ class TownSceneController final : public KippoApp::BaseSceneController,
   void StartMusic();
   void StopMusic();
   void OnHomeButtonClick();
-  void OnWillNavigateToProject();
 
   void GriddableSpawned(Grids::IGriddable& piece);
   void OnRemovedFromDispenser(Dispenser& dispenser, MenuBar::IMenuBarItem& item);
