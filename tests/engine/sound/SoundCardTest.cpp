@@ -49,7 +49,7 @@ struct SoundCardTest : testing::Test {
 TEST_F(SoundCardTest, ATuneGoesOnWhereItShouldBeOnceThereIsACard) {
   // Its level tells the second.
   AudioClip& tune = AssetStore::Get().Create<AudioClip>();
-  std::vector<int16_t> samples(SoundDevice::Rate * 20);
+  std::vector<int16_t> samples(SoundDevice::Rate * 30);
   for (size_t i = 0; i < samples.size(); ++i)
     samples[i] = static_cast<int16_t>(1000 * (1 + i / SoundDevice::Rate));
   tune.SetSamples(SoundDevice::Rate, 1, std::move(samples));
@@ -63,6 +63,7 @@ TEST_F(SoundCardTest, ATuneGoesOnWhereItShouldBeOnceThereIsACard) {
   world.RunFrame(10);
   std::filesystem::create_directory(card);
   for (int i = 0; i < 100 && GetFirstSample() == 0; ++i) Run(0.1);
+  ASSERT_GT(GetFirstSample(), 0);
   // In the middle, each ear hears 0.6 of it.
   EXPECT_NEAR(GetFirstSample() / 596, source.GetTime() + 1, 1.5);
 }
