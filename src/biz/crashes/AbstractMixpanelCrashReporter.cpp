@@ -105,13 +105,15 @@ void AbstractMixpanelCrashReporter::StartTracker() {
 }
 
 void AbstractMixpanelCrashReporter::SendAndPurgePreviousLaunchCrashLog() const {
-  const std::optional<std::string> text = Files::Read(m_CrashLogFilePath);
-  if (!text) return;
+  // Where the folder may not be entered, there is none either.
+  std::error_code ignored;
+  if (!std::filesystem::exists(m_CrashLogFilePath, ignored)) return;
+  const std::string text = Files::Read(m_CrashLogFilePath).value_or("");
   std::filesystem::remove(m_CrashLogFilePath);
-  if (Json crash; Json::Parse(*text).IsNull() && (crash = ReadCutOffCrash(*text)).IsObject())
+  if (Json crash; Json::Parse(text).IsNull() && (crash = ReadCutOffCrash(text)).IsObject())
     return Track("App Crashed",
                  {crash["type"].AsText(), crash["message"].AsText(), crash["stackTrace"].AsText()});
-  const auto crash = KippoUtils::JsonConvert::DeserializeObject<std::map<std::string, std::string>>(*text);
+  const auto crash = KippoUtils::JsonConvert::DeserializeObject<std::map<std::string, std::string>>(text);
   Track("App Crashed", {crash.at("type"), crash.at("message"), crash.at("stackTrace")});
 }
 
