@@ -1,5 +1,3 @@
-#include <AL/alc.h>
-#include <AL/alext.h>
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -15,38 +13,35 @@ using namespace Engine;
 
 namespace {
 
-// The sound card is a file, and gone when that cannot be written.
-struct SoundCardTest : testing::Test {
-  Testing::TemporaryFolder folder;
-  const std::filesystem::path card = folder.GetPath() / "card", file = card / "sound.wav";
-  World world;
-
-  void SetUp() override {
-    const std::string settings = folder.GetPath() / "settings";
-    Files::Replace(settings, "drivers=wave\nsample-type=int16\n[wave]\nfile=" + file.string() + "\n");
+// A sound card that is a file, and missing until its folder is made. There is one for a process.
+class FileCard {
+ public:
+  FileCard() {
+    const std::string settings = m_Folder.GetPath() / "settings";
+    Files::Replace(settings, "drivers=wave\nsample-type=int16\n[wave]\nfile=" + m_File.string() + "\n");
     unsetenv("ALSOFT_DRIVERS");
     setenv("ALSOFT_CONF", settings.c_str(), 1);
-    if (std::string(alcGetString(nullptr, ALC_ALL_DEVICES_SPECIFIER)) != "Wave File Writer")
-      GTEST_SKIP() << "Only the first suite of a process chooses its sound card.";
   }
-  // Frames at their own pace.
-  void Run(double seconds) {
-    for (; seconds > 0; seconds -= 0.02) {
-      std::this_thread::sleep_for(std::chrono::milliseconds(20));
-      world.RunFrame(0.02);
-    }
-  }
-  // The first sample that is no silence; 0 while there is none.
-  int GetFirstSample() const {
+  void PlugIn() const { std::filesystem::create_directory(m_File.parent_path()); }
+  // What is heard a moment after the silence; 0 while there is nothing.
+  int GetFirstLevel() const {
     constexpr size_t header = 128;
-    const std::string bytes = Files::Read(file).value_or("");
-    for (size_t i = header; i + 1 < bytes.size(); i += 2)
-      if (int16_t sample; std::memcpy(&sample, &bytes[i], 2), std::abs(sample) > 100) return sample;
-    return 0;
+    constexpr std::ptrdiff_t moment = SoundDevice::Rate / 10 * 2;
+    const std::string bytes = Files::Read(m_File).value_or("");
+    std::vector<int16_t> samples(bytes.size() > header ? (bytes.size() - header) / 2 : 0);
+    if (!samples.empty()) std::memcpy(samples.data(), &bytes[header], samples.size() * 2);
+    const auto first = std::ranges::find_if(samples, [](int sample) { return std::abs(sample) > 100; });
+    return samples.end() - first > moment ? first[moment] : 0;
   }
+
+ private:
+  Testing::TemporaryFolder m_Folder;
+  const std::filesystem::path m_File = m_Folder.GetPath() / "card/sound.wav";
 };
 
-TEST_F(SoundCardTest, ATuneGoesOnWhereItShouldBeOnceThereIsACard) {
+void PlayBeforeThereIsACard() {
+  const FileCard card;
+  World world;
   // Its level tells the second.
   AudioClip& tune = AssetStore::Get().Create<AudioClip>();
   std::vector<int16_t> samples(SoundDevice::Rate * 30);
@@ -58,14 +53,26 @@ TEST_F(SoundCardTest, ATuneGoesOnWhereItShouldBeOnceThereIsACard) {
 
   EXPECT_FALSE(SoundSystem::Get().UseCard());
   source.Play();
-  Run(0.1);
-  // It is looked for every few seconds, by the clock of the frames.
+  world.RunFrame(0.02);
+  card.PlugIn();
+  // The next look at the cards is some seconds away, by the clock of the frames.
   world.RunFrame(10);
-  std::filesystem::create_directory(card);
-  for (int i = 0; i < 100 && GetFirstSample() == 0; ++i) Run(0.1);
-  ASSERT_GT(GetFirstSample(), 0);
+  for (int frame = 0; frame < 500 && card.GetFirstLevel() == 0; ++frame) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    world.RunFrame(0.02);
+  }
+  ASSERT_GT(card.GetFirstLevel(), 0) << "Nothing is heard.";
   // In the middle, each ear hears 0.6 of it.
-  EXPECT_NEAR(GetFirstSample() / 596, source.GetTime() + 1, 1.5);
+  EXPECT_NEAR(card.GetFirstLevel() / 596, source.GetTime() + 1, 1.5);
+}
+
+TEST(SoundCardTest, ATuneGoesOnWhereItShouldBeOnceThereIsACard) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  auto play = [] {
+    PlayBeforeThereIsACard();
+    std::exit(testing::Test::HasFailure());
+  };
+  EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
 }
 
 }  // namespace
