@@ -19,6 +19,18 @@ const ShaderSource s_Shader("Kippo/Drawing Surface",
                             "uniform sampler2D _MainTex;"
                             "vec4 GetColor() { return MeshColor * ReadTexture(_MainTex, Place); }");
 
+// Cuts both sides off, or fills them.
+void SetWidth(Texture& texture, int width, Color32 filling) {
+  const int height = texture.GetHeight(), before = texture.GetWidth(), shift = (width - before) / 2;
+  std::vector<Color32> pixels(static_cast<size_t>(width) * static_cast<size_t>(height), filling);
+  for (int y = 0; y < height; ++y) {
+    auto row = texture.GetPixels().begin() + y * before;
+    std::copy(row + std::max(-shift, 0), row + std::min(width - shift, before),
+              pixels.begin() + y * width + std::max(shift, 0));
+  }
+  texture.SetPixels(width, height, std::move(pixels));
+}
+
 }  // namespace
 
 void DrawingSurface::Declare(ClassBuilder& c) {
@@ -37,6 +49,14 @@ void DrawingSurface::OnStart() {
   if (m_StartMode == StartMode::InitializeSurface) InitializeSurface();
 }
 
+void DrawingSurface::OnFrame() {
+  if (!m_Camera || !m_RenderTexture || m_ShapeVersion == Device::GetShapeVersion()) return;
+  // After a pause the copy of before is still to be put back.
+  if (!m_TemporaryTexture) SaveToTemporaryTexture();
+  InitializeSurfaceAndRenderTexture();
+  RestoreFromTemporaryTexture();
+}
+
 void DrawingSurface::OnDestroy() {
   DestroyRenderTexture();
   DestroyTemporaryTexture();
@@ -50,6 +70,7 @@ void DrawingSurface::InitializeSurfaceAndRenderTexture() {
 
 void DrawingSurface::InitializeSurface() {
   if (!m_Camera) return Log::Warning(this, "Cannot initialize DrawingSurface without a camera");
+  m_ShapeVersion = Device::GetShapeVersion();
   GetTransform().SetLocalScale({m_Camera->GetSceneRect().Size(), 1});
   if (auto* renderer = Cast<MeshRenderer>(GetRenderer()); renderer && !renderer->GetMesh())
     renderer->SetMesh(&GetQuad());
@@ -117,6 +138,9 @@ void DrawingSurface::SaveToTemporaryTexture() {
 
 void DrawingSurface::RestoreFromTemporaryTexture() {
   if (!m_TemporaryTexture) return;
+  // What was drawn stays over what lies behind it, also when the screen has become wider or narrower.
+  if (m_RenderTexture && m_RenderTexture->GetWidth() != m_TemporaryTexture->GetWidth())
+    SetWidth(*m_TemporaryTexture, m_RenderTexture->GetWidth(), m_Color);
   Invoke([this] { ActiveTarget::Copy(*m_TemporaryTexture); });
   DestroyTemporaryTexture();
 }

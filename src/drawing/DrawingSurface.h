@@ -15,7 +15,8 @@ class Renderer;
 namespace KippoDrawing {
 
 // What the child draws on: a texture of the screen's size, on a quad that fills a camera's view. Strokes land
-// under the finger when the camera looks at the origin of the surface's parent, and that is not scaled.
+// under the finger when the camera looks at the origin of the surface's parent, and that is not scaled. When
+// the window goes to full screen or back, the drawing gains or loses at both sides.
 //
 // It needs a renderer on its object, with a material that shows the texture "_MainTex", as the shader
 // "Kippo/Drawing Surface" does. A MeshRenderer without a mesh is given the quad.
@@ -57,6 +58,7 @@ class DrawingSurface final : public Engine::Component {
   void RestoreFromTemporaryTexture();
 
   void OnStart() override;
+  void OnFrame() override;
   void OnPause(bool isPaused) override;
   void OnDestroy() override;
 
@@ -67,6 +69,8 @@ class DrawingSurface final : public Engine::Component {
   Engine::Ref<Engine::Camera> m_Camera;
   Engine::Color m_Color;
   StartMode m_StartMode = StartMode::InitializeSurfaceAndRenderTexture;
+  // Of the screen to which the quad was scaled.
+  int m_ShapeVersion = 0;
   Engine::OnSelf<Engine::Renderer> m_Renderer{this};
   Engine::AssetHandle<Engine::RenderTexture> m_RenderTexture;
   Engine::AssetHandle<Engine::Texture> m_TemporaryTexture;

@@ -50,6 +50,35 @@ TEST_F(DrawingSurfaceTest, TheDrawingComesBackAfterAPauseThatLostIt) {
   EXPECT_FALSE(Surface.GetTemporaryTexture());
 }
 
+TEST_F(DrawingSurfaceTest, OnAnotherShapeOfScreenTheDrawingStaysInPlaceAndTheNewSidesTakePaint) {
+  Surface.GetRenderer()->GetOwnMaterial().SetShader("Kippo/Drawing Surface");
+  Stroke({{100, 30}, {100, 30}});
+  auto expectDots = [&](std::vector<Vector2> places) {
+    std::vector<Color32> screen;
+    DrawingSystem::Get().RequestPicture([&](const Texture& picture) { screen = picture.GetPixels(); });
+    Frame();
+    for (Vector2 place : places) {
+      size_t middle = static_cast<size_t>(place.Y * static_cast<float>(Screen::GetWidth()) + place.X);
+      EXPECT_EQ(screen.at(middle), Black) << place.X;
+      EXPECT_EQ(screen.at(middle - 15), White) << place.X;
+      EXPECT_EQ(screen.at(middle + 15), White) << place.X;
+    }
+  };
+  Device::Reshape(2);
+  Frame();
+  Stroke({{780, 30}, {780, 30}});
+  expectDots({{250, 30}, {780, 30}});
+  Device::Reshape(0);
+  expectDots({{100, 30}});
+
+  // While the app is paused.
+  World.SetPaused(true);
+  Surface.Clear();
+  Device::Reshape(2);
+  World.SetPaused(false);
+  expectDots({{250, 30}});
+}
+
 TEST_F(DrawingSurfaceTest, WithoutACameraItStaysEmptyAndTouchesDoNoHarm) {
   Engine::Testing::RecordedLog log;
   Surface.SetCamera(nullptr);
