@@ -284,22 +284,24 @@ void MeshBatch::SoftenEdges(const Matrix4& sceneToScreen, float width) {
     Run run = m_HardRuns[i];
     const size_t end = i + 1 < m_HardRuns.size() ? m_HardRuns[i + 1].FirstIndex : m_IndexCount;
     const std::span indices(m_Indices.data() + run.FirstIndex, end - run.FirstIndex);
-    auto beginRun = [&](size_t firstIndex, bool isBlended) {
+    const Shader& shader = *run.Program;
+    auto beginRun = [&](size_t firstIndex, bool isBlended, const Shader& program) {
       run.FirstIndex = firstIndex;
       run.IsBlended = isBlended;
+      run.Program = &program;
       m_Runs.push_back(run);
     };
-    beginRun(soft.size(), true);
+    beginRun(soft.size(), true, shader);
     // Letters have their edges in their texture.
-    if (run.Masked.IsMask || run.Program->Name == "Textured") {
+    if (run.Masked.IsMask || shader.Name == "Textured") {
       m_SoftEdges.AddAsTheyAre(indices);
       continue;
     }
     for (const SoftEdges::Stretch& opaque : m_SoftEdges.Add(indices)) {
       // Another shader may make it see-through.
-      if (run.Program->Name != "VertexColor") break;
-      beginRun(opaque.First, false);
-      beginRun(opaque.End, true);
+      if (shader.Name != "VertexColor") break;
+      beginRun(opaque.First, false, opaque.HasOneColor ? m_Shaders.Find("EvenColor") : shader);
+      beginRun(opaque.End, true, shader);
     }
   }
   MakeRoom(m_Indices, m_IndexCount = soft.size());
@@ -314,12 +316,15 @@ void MeshBatch::PrepareNextShader() {
   };
   constexpr Masking mask{0, true}, masked{1, false};
   // Nothing at first, for the first picture should be there soon. It takes the shaders that are missing here.
-  static const std::vector<Use> s_Portions[] = {
-      {},
-      {{"Textured", {}}},
-      {{"Beacon", {}}},
-      {{"VertexColor", mask}, {"VertexColor", masked}},
-      {{"VertexColor", mask}, {"VertexColor", masked, false}, {"VertexColor", mask}}};
+  static const std::vector<Use> s_Portions[] = {{},
+                                                {{"Textured", {}}},
+                                                {{"Beacon", {}}},
+                                                {{"VertexColor", {}, false}, {"EvenColor", {}, false}},
+                                                {{"VertexColor", mask}, {"VertexColor", masked}},
+                                                {{"VertexColor", mask},
+                                                 {"VertexColor", masked, false},
+                                                 {"EvenColor", masked, false},
+                                                 {"VertexColor", mask}}};
   if (m_PreparedCount == std::size(s_Portions)) return;
   Clear();
   MakeRoom(m_Corners, m_CornerCount = 1);

@@ -10,7 +10,9 @@
 namespace Engine {
 namespace {
 
+// A mesh's own colours, and the same for meshes of a single one.
 const ShaderSource s_VertexColor("VertexColor", "vec4 GetColor() { return MeshColor; }");
+const ShaderSource s_EvenColor("EvenColor", "vec4 GetColor() { return MeshColor; }");
 const ShaderSource s_Textured("Textured",
                               "uniform sampler2D Texture;"
                               "vec4 GetColor() { return MeshColor * ReadTexture(Texture, Place); }");
@@ -50,6 +52,24 @@ void main() {
 }
 )";
 
+// Nearly all pixels are of plain colours, and a software renderer pays in each of them for every product and
+// for every value that it interpolates. So these shaders multiply at the corners, and "EvenColor" does not
+// interpolate.
+constexpr const char* PlainVertexSource = R"(out vec4 CornerColor;
+uniform mat4 SceneToScreen;
+layout(location = 0) in vec3 Position;
+layout(location = 1) in vec4 Color;
+layout(location = 3) in float CornerCoverage;
+void main() {
+  CornerColor = vec4(Color.rgb, 1.0) * (Color.a * CornerCoverage);
+  gl_Position = SceneToScreen * vec4(Position, 1.0);
+}
+)";
+constexpr const char* PlainFragmentSource = R"(in vec4 CornerColor;
+out vec4 Pixel;
+void main() { Pixel = CornerColor; }
+)";
+
 uint32_t Compile(GLenum type, std::initializer_list<const char*> parts) {
   uint32_t shader = glCreateShader(type);
   glShaderSource(shader, static_cast<GLsizei>(parts.size()), parts.begin(), nullptr);
@@ -57,23 +77,33 @@ uint32_t Compile(GLenum type, std::initializer_list<const char*> parts) {
   return shader;
 }
 
+// Null, with an error in the log, when the driver does not take it.
 std::unique_ptr<Shader> MakeShader(const ShaderSource& source) {
+  uint32_t parts[2];
+  if (&source == &s_VertexColor || &source == &s_EvenColor) {
+    const char* kind = &source == &s_EvenColor ? "flat " : "smooth ";
+    parts[0] = Compile(GL_VERTEX_SHADER, {"#version 300 es\n", kind, PlainVertexSource});
+    parts[1] =
+        Compile(GL_FRAGMENT_SHADER, {"#version 300 es\nprecision highp float;\n", kind, PlainFragmentSource});
+  } else {
+    parts[0] = Compile(GL_VERTEX_SHADER, {VertexSource});
+    parts[1] = Compile(GL_FRAGMENT_SHADER, {FragmentSource, source.GetText()});
+  }
   auto shader = std::make_unique<Shader>();
-  shader->Name = source.GetName();
   shader->ReadsPlace = std::string_view(source.GetText()).find("Place") != std::string_view::npos;
   shader->Program = glCreateProgram();
-  uint32_t parts[] = {Compile(GL_VERTEX_SHADER, {VertexSource}),
-                      Compile(GL_FRAGMENT_SHADER, {FragmentSource, source.GetText()})};
   for (uint32_t part : parts) glAttachShader(shader->Program, part);
   glLinkProgram(shader->Program);
   GLint isLinked = 0;
   glGetProgramiv(shader->Program, GL_LINK_STATUS, &isLinked);
-  if (!isLinked) {
-    char log[1000] = "";
-    glGetShaderInfoLog(parts[1], sizeof log, nullptr, log);
-    throw std::runtime_error("The shader \"" + shader->Name + "\" cannot be built: " + log);
-  }
+  char log[1000] = "";
+  if (!isLinked) glGetShaderInfoLog(parts[1], sizeof log, nullptr, log);
   for (uint32_t part : parts) glDeleteShader(part);
+  if (!isLinked) {
+    Log::Error(nullptr, "The shader \"{0}\" cannot be built: {1}", source.GetName(), log);
+    glDeleteProgram(shader->Program);
+    return nullptr;
+  }
 
   GLint count = 0;
   glGetProgramiv(shader->Program, GL_ACTIVE_UNIFORMS, &count);
@@ -104,11 +134,14 @@ ShaderSet::~ShaderSet() {
 const Shader& ShaderSet::Find(std::string_view name) {
   for (const auto& shader : m_Shaders)
     if (shader->Name == name) return *shader;
-  const ShaderSource* found = ShaderSource::Find(name);
-  if (!found) Log::Error(nullptr, "There is no shader \"{0}\".", name);
-  m_Shaders.push_back(MakeShader(found ? *found : s_VertexColor));
-  // It also goes by the wrong name from now on.
-  m_Shaders.back()->Name = name;
+  const ShaderSource* source = ShaderSource::Find(name);
+  if (!source) Log::Error(nullptr, "There is no shader \"{0}\".", name);
+  std::unique_ptr<Shader> shader = source ? MakeShader(*source) : nullptr;
+  if (!shader) shader = MakeShader(s_VertexColor);
+  if (!shader) throw std::runtime_error("No shader can be built.");
+  // Also one that stands in goes by the name that was asked for.
+  shader->Name = name;
+  m_Shaders.push_back(std::move(shader));
   return *m_Shaders.back();
 }
 

@@ -32,7 +32,8 @@ class ShaderSet {
   ShaderSet(const ShaderSet&) = delete;
   ShaderSet& operator=(const ShaderSet&) = delete;
 
-  // Made at first use. For an unknown name an error is logged, once, and "VertexColor" takes its place.
+  // Made at first use. For one that is unknown or cannot be built an error is logged, once, and "VertexColor"
+  // takes its place.
   const Shader& Find(std::string_view name);
 
  private:

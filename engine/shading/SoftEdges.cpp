@@ -47,11 +47,12 @@ std::span<const SoftEdges::Stretch> SoftEdges::Add(std::span<const uint32_t> ind
 void SoftEdges::AddShape(std::span<const uint32_t> indices, uint32_t lowest, uint32_t highest) {
   const std::span corners(m_Corners->data() + lowest, highest - lowest + 1);
   Vector2 min = corners[0].Position.XY(), max = min;
-  bool isOpaque = true;
+  bool isOpaque = true, hasOneColor = true;
   for (const BatchCorner& corner : corners) {
     min = {std::min(min.X, corner.Position.X), std::min(min.Y, corner.Position.Y)};
     max = {std::max(max.X, corner.Position.X), std::max(max.Y, corner.Position.Y)};
     isOpaque &= corner.Color.A == 255;
+    hasOneColor &= corner.Color == corners[0].Color;
   }
   const float* m = m_SceneToScreen.M;
   const Vector3 center = Vector3((min + max) / 2) + Vector3(0, 0, corners[0].Position.Z);
@@ -76,7 +77,7 @@ void SoftEdges::AddShape(std::span<const uint32_t> indices, uint32_t lowest, uin
   // Below this many pixels, a call of its own costs more than it saves.
   constexpr float large = 10000;
   if (isOpaque && std::abs(turn) / 2 > large * m_Pixel * m_Pixel)
-    m_Opaque.push_back({m_Indices.size(), m_Indices.size() + indices.size()});
+    m_Opaque.push_back({m_Indices.size(), m_Indices.size() + indices.size(), hasOneColor});
   AddAsTheyAre(indices);
   AddRim(lowest, turn < 0);
 }

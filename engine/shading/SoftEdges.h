@@ -16,6 +16,7 @@ class SoftEdges {
   // From the first index up to the last, not including it.
   struct Stretch {
     size_t First, End;
+    bool HasOneColor = false;
   };
 
   // For a view of that many pixels across. The corners are those of all triangles that will be added; the

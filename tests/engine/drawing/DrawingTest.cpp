@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/AssetStore.h"
+#include "engine/core/DefaultLogHandler.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/DrawingSystem.h"
@@ -323,6 +324,16 @@ TEST_F(DrawingTest, ATextureThatACameraDrewIsReadBackAndShown) {
   screen.GetOwnMaterial().GetProperties().SetTexture("Texture", &texture);
   EXPECT_THAT(TakePicture({{0.15f, 0.15f}, {0.25f, 0.15f}, {0.25f, 0.05f}}),
               testing::ElementsAre(Black, Color32(100, 50, 0), Black));
+}
+
+const ShaderSource s_Broken("Broken", "vec4 GetColor() { return Nothing; }");
+
+TEST_F(DrawingTest, AShaderThatCannotBeBuiltIsLoggedOnceAndDrawsPlainColours) {
+  const int errors = DefaultLogHandler::Get()->GetErrorCount();
+  AddSquare(Red, {-1, 0}).GetOwnMaterial().SetShader("Broken");
+  AddSquare(Green, {1, 0});
+  for (int i = 0; i < 2; ++i) EXPECT_THAT(TakePicture({{-1, 0}, {1, 0}}), testing::ElementsAre(Red, Green));
+  EXPECT_EQ(DefaultLogHandler::Get()->GetErrorCount(), errors + 1);
 }
 
 const ShaderSource s_Swapped("Swapped",
