@@ -4,6 +4,7 @@
 
 #include "devui/log/Debug.h"
 #include "engine/device/Preferences.h"
+#include "engine/lines/Polyline.h"
 #include "tests/devui/ConsoleFixture.h"
 
 using namespace Engine;
@@ -70,6 +71,49 @@ TEST_F(ConsoleLogTest, DebugFormatsOnlyWhereItIsAsked) {
                                  "Error: Failed assertion: {0} frogs", "Error: Failed assertion: 3 frogs",
                                  "Error*: Failed assertion: 3 frogs"));
   log.Take();
+}
+
+TEST_F(ConsoleLogTest, DebugLinesStandInTheSceneForTheirTime) {
+  const std::tuple<const char*, std::function<void(float)>, size_t, Bounds> cases[] = {
+      {"line",
+       [](float time) {
+         Debug::DrawLine({1, 1}, {3, 2}, {1, 0, 0}, time);
+       },
+       1,
+       {{2, 1.5f}, {1, 0.5f}}},
+      {"ray",
+       [](float time) {
+         Debug::DrawRay({1, 1}, {3, 2}, {1, 0, 0}, time);
+       },
+       1,
+       {{2.5f, 2}, {1.5f, 1}}},
+      {"cross",
+       [](float time) {
+         Debug::DrawCross({1, 1}, 2, {1, 0, 0}, time);
+       },
+       2,
+       {{1, 1}, {2, 2}}},
+      {"box",
+       [](float time) {
+         Debug::DrawBounds({{1, 1}, {2, 1, 1}}, {1, 0, 0}, time);
+       },
+       12,
+       {{1, 1}, {2, 1}}}};
+  for (const auto& [name, draw, count, box] : cases)
+    for (float time : {0.0f, 0.5f}) {
+      SCOPED_TRACE(name);
+      draw(time);
+      const auto lines = FindComponents<Polyline>();
+      ASSERT_EQ(lines.size(), count);
+      Bounds all = lines[0]->GetBounds();
+      for (const Polyline* line : lines) all.Encapsulate(line->GetBounds());
+      EXPECT_LT((all.Center - box.Center).XY().Length() + (all.Extents - box.Extents).XY().Length(), 0.05f);
+      EXPECT_EQ(lines[0]->GetOverrides().FindColor("Color")->G, 0);
+      Wait(time > 0 ? time * 0.8f : 0.1f);
+      EXPECT_EQ(FindComponents<Polyline>().size(), time > 0 ? count : 0);
+      Wait(time * 0.2f + 0.1f);
+      EXPECT_TRUE(FindComponents<Polyline>().empty());
+    }
 }
 
 TEST_F(ConsoleLogTest, GivesTheLogBackAndStaysAwayOnceTheAppQuits) {

@@ -3,8 +3,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Math.h"
 
-// Short forms of Engine::Log, and assertions. Those named "...Format" fill in the places {0}, {1} and so on;
-// a leading context is the object that the line is about. All others take the message as it stands.
+// Short forms of Engine::Log, assertions, and lines in the scene. Those named "...Format" fill in the places
+// {0}, {1} and so on; a leading context is the object that the line is about. All others take the message as
+// it stands.
 namespace KippoDebug::Debug {
 
 // ---- Logging ----
@@ -67,5 +68,18 @@ template <class... T>
 void AssertFormat(bool condition, std::string_view format, const T&... values) {
   if (!condition) LogErrorFormat("Failed assertion: {0}", Engine::Format(format, values...));
 }
+
+// ---- Thin lines in the scene, for so many seconds but at least one picture. Without the depth test they lie
+// over all else ----
+
+void DrawLine(Engine::Vector3 start, Engine::Vector3 end, Engine::Color color = {}, float duration = 0,
+              bool depthTest = true);
+void DrawRay(Engine::Vector3 start, Engine::Vector3 direction, Engine::Color color = {}, float duration = 0,
+             bool depthTest = true);
+// Reaches so far to each side.
+void DrawCross(Engine::Vector3 position, float size, Engine::Color color = {}, float duration = 0,
+               bool depthTest = true);
+void DrawBounds(const Engine::Bounds& bounds, Engine::Color color = {}, float duration = 0,
+                bool depthTest = true);
 
 }  // namespace KippoDebug::Debug
