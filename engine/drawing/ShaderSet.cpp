@@ -10,9 +10,10 @@
 namespace Engine {
 namespace {
 
-// A mesh's own colours, and the same for meshes of a single one.
-const ShaderSource s_VertexColor("VertexColor", "vec4 GetColor() { return MeshColor; }");
-const ShaderSource s_EvenColor("EvenColor", "vec4 GetColor() { return MeshColor; }");
+// A mesh's own colours, and the same for meshes of a single one. The texts only say how the colour gets from
+// the corners to the pixels.
+const ShaderSource s_VertexColor("VertexColor", "smooth ");
+const ShaderSource s_EvenColor("EvenColor", "flat ");
 const ShaderSource s_Textured("Textured",
                               "uniform sampler2D Texture;"
                               "vec4 GetColor() { return MeshColor * ReadTexture(Texture, Place); }");
@@ -81,10 +82,9 @@ uint32_t Compile(GLenum type, std::initializer_list<const char*> parts) {
 std::unique_ptr<Shader> MakeShader(const ShaderSource& source) {
   uint32_t parts[2];
   if (&source == &s_VertexColor || &source == &s_EvenColor) {
-    const char* kind = &source == &s_EvenColor ? "flat " : "smooth ";
-    parts[0] = Compile(GL_VERTEX_SHADER, {"#version 300 es\n", kind, PlainVertexSource});
-    parts[1] =
-        Compile(GL_FRAGMENT_SHADER, {"#version 300 es\nprecision highp float;\n", kind, PlainFragmentSource});
+    const char *version = "#version 300 es\nprecision highp float;\n", *way = source.GetText();
+    parts[0] = Compile(GL_VERTEX_SHADER, {version, way, PlainVertexSource});
+    parts[1] = Compile(GL_FRAGMENT_SHADER, {version, way, PlainFragmentSource});
   } else {
     parts[0] = Compile(GL_VERTEX_SHADER, {VertexSource});
     parts[1] = Compile(GL_FRAGMENT_SHADER, {FragmentSource, source.GetText()});

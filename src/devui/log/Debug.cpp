@@ -9,13 +9,11 @@ using namespace Engine;
 namespace KippoDebug::Debug {
 namespace {
 
-struct DebugLine final : Component {
-  FrameTask Vanish(float duration) {
-    co_await EndOfFrame();
-    if (duration > 0) co_await Seconds(duration);
-    Destroy(&GetSceneObject());
-  }
-};
+FrameTask Vanish(Ref<SceneObject> line, float duration) {
+  co_await EndOfFrame();
+  if (duration > 0) co_await Seconds(duration);
+  Destroy(line.Get());
+}
 
 }  // namespace
 
@@ -28,8 +26,7 @@ void DrawLine(Vector3 start, Vector3 end, Color color, float duration, bool dept
   line.SetWidths(width, width);
   line.GetOverrides().SetColor("Color", color);
   if (!depthTest) line.SetSortingLayer(SortingLayer::Foreground);
-  auto& timer = object.AddComponent<DebugLine>();
-  timer.StartTask(timer.Vanish(duration));
+  line.StartTask(Vanish(&object, duration));
 }
 
 void DrawRay(Vector3 start, Vector3 direction, Color color, float duration, bool depthTest) {

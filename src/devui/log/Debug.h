@@ -69,7 +69,7 @@ void AssertFormat(bool condition, std::string_view format, const T&... values) {
   if (!condition) LogErrorFormat("Failed assertion: {0}", Engine::Format(format, values...));
 }
 
-// ---- Thin lines in the scene, for so many seconds but at least one picture. Without the depth test they lie
+// ---- Thin lines in the scene, for so many seconds but at least one frame. Without the depth test they lie
 // over all else ----
 
 void DrawLine(Engine::Vector3 start, Engine::Vector3 end, Engine::Color color = {}, float duration = 0,
