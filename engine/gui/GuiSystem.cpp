@@ -114,7 +114,9 @@ void GuiSystem::DrawTriangles() {
   std::vector<Vector2> places;
   std::vector<uint32_t> indices;
   const ImDrawData& data = *ImGui::GetDrawData();
-  for (const ImDrawList* list : std::span(data.CmdLists, static_cast<size_t>(data.CmdListsCount)))
+  // An array or a vector, depending on the library's version.
+  for (int i = 0; i < data.CmdListsCount; ++i) {
+    const ImDrawList* list = data.CmdLists[i];
     for (const ImDrawCmd& command : list->CmdBuffer) {
       if (command.ElemCount == 0) continue;
       std::span used(list->IdxBuffer.Data + command.IdxOffset, command.ElemCount);
@@ -135,6 +137,7 @@ void GuiSystem::DrawTriangles() {
       DrawingSystem::Get().DrawOverScreen(*m_Mesh, *static_cast<const Texture*>(command.GetTexID()),
                                           {clip.x, clip.y, clip.z - clip.x, clip.w - clip.y});
     }
+  }
 }
 
 }  // namespace Engine

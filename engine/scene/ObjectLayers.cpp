@@ -16,7 +16,7 @@ PerWorld<Names> s_Names;
 
 void ObjectLayers::Declare(ClassBuilder& c) { c.Field("Names", &ObjectLayers::m_Names); }
 
-std::string ObjectLayers::GetName(int layer) {
+std::string ObjectLayers::GetLayerName(int layer) {
   if (layer < 0 || layer > 31) return {};
   Names& names = *s_Names;
   if (names[0].empty()) {
@@ -31,7 +31,7 @@ std::string ObjectLayers::GetName(int layer) {
 
 int ObjectLayers::Find(std::string_view name) {
   for (int i = 0; i < 32; ++i)
-    if (GetName(i) == name) return i;
+    if (GetLayerName(i) == name) return i;
   return -1;
 }
 

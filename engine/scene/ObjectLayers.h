@@ -15,7 +15,7 @@ class ObjectLayers final : public Asset {
  public:
   static void Declare(ClassBuilder& c);
 
-  static std::string GetName(int layer);
+  static std::string GetLayerName(int layer);
   // The layer of that name, or -1.
   static int Find(std::string_view name);
   // Names without a layer add nothing.

@@ -30,9 +30,10 @@ Function Find(ALCdevice* device, const char* name) {
 
 void IgnoreAlsaMessage(const char*, int, const char*, int, const char*, ...) {}
 
-// Both libraries write many lines when there is no sound card.
+// When there is no sound card, these libraries write many lines as soon as the first device is asked for.
 void SilenceLibraries() {
   setenv("ALSOFT_LOGLEVEL", "0", 0);
+  setenv("PIPEWIRE_DEBUG", "0", 0);
   void* alsa = dlopen("libasound.so.2", RTLD_NOW);
   if (!alsa) return;
   using SetHandler = int (*)(decltype(&IgnoreAlsaMessage));
@@ -88,6 +89,7 @@ std::unique_ptr<SoundDevice> SoundDevice::OpenCard() {
 }
 
 std::unique_ptr<SoundDevice> SoundDevice::OpenMemory(bool hasLimiter) {
+  SilenceLibraries();
   auto open = Find<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT");
   ALCdevice* device = open ? open(nullptr) : nullptr;
   if (!device) return nullptr;
@@ -182,7 +184,7 @@ void SoundDevice::Change(unsigned channel, const SoundSettings& settings) {
 }
 
 void SoundDevice::Cut(unsigned channel) {
-  // The device fades over one of its own steps.
+  // The device fades, for a millisecond at least.
   alSourcef(channel, AL_GAIN, 0);
   m_Ending.push_back({channel, 0.05});
 }

@@ -75,7 +75,7 @@ TEST_F(HostedAssetBundleTest, ComesFromTheHostThatTheLookUpNamesAndThenFromTheCa
 TEST_F(HostedAssetBundleTest, ABadDownloadIsAnErrorAndLeavesNothingBehind) {
   AddPrefs(host.GetUrl(), "");
   for (auto [fault, error] : {std::pair(BundleHost::Fault::Missing, "404"),
-                              {BundleHost::Fault::CutOff, "remaining"},
+                              {BundleHost::Fault::CutOff, "partial file"},
                               {BundleHost::Fault::Altered, "checksum"}}) {
     host.SetFault(fault);
     for (bool downloadOnly : {false, true})

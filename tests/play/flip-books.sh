@@ -13,7 +13,7 @@ END
 
 # Which of the three places show a chick's beak.
 chicks() {
-  convert "$1" -crop 100%x50%+0+600 +repage -fill black +opaque '#ff7b6b' -fill white -opaque '#ff7b6b' \
+  convert "$1" -alpha off -crop 100%x50%+0+600 +repage -fill black +opaque '#ff7b6b' -fill white -opaque '#ff7b6b' \
     -crop 3x1@ -format '%[fx:maxima]' info:
 }
 for expected in eggs:000 hatching:110 closed:000 again:001; do

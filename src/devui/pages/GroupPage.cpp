@@ -26,7 +26,7 @@ void DrawObjectRow(SceneObject& object) {
   object.SetActive(Gui::Toggle(object.IsActiveSelf(), "", Gui::GetSkin().Button, SwitchColumn));
   const Vector3 place = object.GetTransform().GetPosition();
   DrawColumns(object.GetName(), Format("({0:F2}, {1:F2}, {2:F2})", place.X, place.Y, place.Z),
-              ObjectLayers::GetName(object.GetLayer()));
+              ObjectLayers::GetLayerName(object.GetLayer()));
 }
 
 }  // namespace

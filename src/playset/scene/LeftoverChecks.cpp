@@ -55,7 +55,7 @@ Settings ReadSettings() {
                   {"layer registration off", KippoUtils::Depth::Layer::IsLayerRegistrationDisabled()},
                   {"touch on", touches && touches->IsEnabled()},
                   {"touches held", touches ? touches->GetTouchCount() : 0}};
-  for (int layer = 0; layer < 32; ++layer) values["layer " + ObjectLayers::GetName(layer)] = layer;
+  for (int layer = 0; layer < 32; ++layer) values["layer " + ObjectLayers::GetLayerName(layer)] = layer;
   return {values, Physics::GetFlatRules(), Physics::GetDeepRules(), Screen::GetAllowedRotations()};
 }
 

@@ -61,9 +61,9 @@ TEST_F(WebRequestTest, OnlyAWholeAnswerIsASuccess) {
   host.SetRedirect("/circle", "/circle");
   EXPECT_THAT(GetError(host.GetUrl() + "/circle"), HasSubstr("redirects"));
   host.SetFault(BundleHost::Fault::CutOff);
-  EXPECT_THAT(GetError(url), HasSubstr("remaining"));
+  EXPECT_THAT(GetError(url), HasSubstr("partial file"));
   host.SetFault(BundleHost::Fault::Silent);
-  EXPECT_THAT(GetError(url, {.Patience = 1s}), testing::ContainsRegex("too slow|[Tt]ime"));
+  EXPECT_THAT(GetError(url, {.Patience = 1s}), HasSubstr("Timeout"));
 }
 
 TEST_F(WebRequestTest, CountlessHeadersCostNothing) {
@@ -80,9 +80,9 @@ TEST_F(WebRequestTest, SpeaksNothingButHttpAndHttps) {
   EXPECT_NE(GetError(place), "");
   EXPECT_THAT(host.TakeRequests(), IsEmpty());
   for (const std::string& address : {"file://" + (folder.GetPath() / "text").string(), "ftp://" + place}) {
-    EXPECT_THAT(GetError(address), HasSubstr("not supported or disabled"));
+    EXPECT_THAT(GetError(address), HasSubstr("Unsupported protocol"));
     host.SetRedirect("/trap", address);
-    EXPECT_THAT(GetError(host.GetUrl() + "/trap"), HasSubstr("not supported or disabled"));
+    EXPECT_THAT(GetError(host.GetUrl() + "/trap"), HasSubstr("Unsupported protocol"));
   }
 }
 

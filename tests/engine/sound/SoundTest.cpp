@@ -51,6 +51,17 @@ struct SoundTest : testing::Test {
     EXPECT_NEAR(samples[FrameSize / 2 * 2], left, 10);
     EXPECT_NEAR(samples[FrameSize / 2 * 2 + 1], right, 10);
   }
+  // A sound that ends from one sample to the next does so with a click.
+  void ExpectNoClickInNextFrame() {
+    std::vector<int16_t> heard;
+    auto listen = [&](std::span<const int16_t> samples) {
+      heard.insert(heard.end(), samples.begin(), samples.end());
+    };
+    listen(SoundSystem::Get().GetSamples());
+    RunFrames(1);
+    listen(SoundSystem::Get().GetSamples());
+    for (size_t i = 2; i < heard.size(); ++i) ASSERT_NEAR(heard[i], heard[i - 2], 250) << i;
+  }
 };
 
 TEST_F(SoundTest, ADelayedSoundStartsLateUnlessItIsCalledOff) {
@@ -163,8 +174,7 @@ TEST_F(SoundTest, VolumeAndPanDecideWhatEachEarHears) {
     SCOPED_TRACE(&c - cases);
     ExpectHeard(c.Left, c.Right);
     source.Stop();
-    // It fades over a frame instead of ending with a click.
-    ExpectHeard(c.Left / 2, c.Right / 2);
+    ExpectNoClickInNextFrame();
     ExpectHeard(0, 0);
   }
 }
@@ -378,7 +388,7 @@ TEST(RecordingTest, ItHoldsAllFrames) {
   std::memcpy(samples.data(), &bytes[headerSize], size);
   constexpr int limiterDelay = 44 * 2;
   const std::pair<int, int> expected[] = {
-      {FrameSize * 2 - 1, 0}, {FrameSize * 2, 10000}, {FrameSize * 4 - 1, 4000}, {FrameSize * 4, 0}};
+      {FrameSize * 2 - 1, 0}, {FrameSize * 2, 10000}, {FrameSize * 4 - 1, 4000}, {FrameSize * 5, 0}};
   for (auto [index, sample] : expected) EXPECT_NEAR(samples[index + limiterDelay], sample, 3) << index;
 }
 
