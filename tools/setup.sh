@@ -1,17 +1,29 @@
 # Shared by `run`, `test` and `bench`, which source it. Installs missing packages and builds.
 #
-#   JOBS=4      uses four cores instead of all
-#   SANITIZE=1  builds and runs with AddressSanitizer and UndefinedBehaviorSanitizer
+#   JOBS=4          uses four cores instead of all
+#   DEBUG=1         builds for a debugger, in build/debug; the same as KIND=debug
+#   KIND=sanitized  builds with AddressSanitizer and UndefinedBehaviorSanitizer
+#   KIND=threads    builds with ThreadSanitizer
+#   STRICT=1        takes the compiler's warnings for errors
 set -euo pipefail
 
 TOP=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
-BUILD=$TOP/build/release
-[ -z "${SANITIZE:-}" ] || BUILD=$TOP/build/sanitized
+# To CMake or ccache these mean something else.
+case $TOP in
+  *[][\;:\"\\\$\#\*\?]*)
+    echo "Zimble cannot be built in \"$TOP\": none of [ ] ; : \" \\ \$ # * ? may stand in the path." >&2
+    exit 1
+    ;;
+esac
+KIND=${KIND:-${DEBUG:+debug}}
+KIND=${KIND:-release}
+BUILD=$TOP/build/$KIND
 
 # Classes register themselves before main(), so the order of that is checked as well.
 # LeakSanitizer misreads the thread-local storage of the graphics driver now and then, and crashes on it.
 export ASAN_OPTIONS=${ASAN_OPTIONS:-check_initialization_order=1:detect_stack_use_after_return=1:intercept_tls_get_addr=0}
 export UBSAN_OPTIONS=${UBSAN_OPTIONS:-print_stacktrace=1}
+export TSAN_OPTIONS=${TSAN_OPTIONS:-suppressions=\"$TOP/tools/races.txt\"}
 
 install_packages() {
   local wanted installed missing
@@ -41,8 +53,8 @@ install_packages() {
 # build TARGET...: brings the targets up to date.
 build() {
   install_packages
-  if [ ! -e "$BUILD/build.ninja" ]; then
-    cmake -S "$TOP" -B "$BUILD" -G Ninja -DSANITIZE="${SANITIZE:-OFF}" >&2
+  if [ ! -e "$BUILD/build.ninja" ] || [ -n "${STRICT:-}" ]; then
+    cmake -S "$TOP" -B "$BUILD" -G Ninja -DSTRICT="${STRICT:-0}" >&2
   fi
   ninja -C "$BUILD" ${JOBS:+-j "$JOBS"} "$@" >&2
 }

@@ -73,6 +73,9 @@ std::string DescribeFrame(const std::string& line) {
 
 // Debug information also tells of calls that were inlined, so one address may be several lines.
 std::string DescribeCall(void* address) {
+  // The library is thread-safe by itself, which ThreadSanitizer cannot see.
+  static std::mutex mutex;
+  std::lock_guard lock(mutex);
   static backtrace_state* const information = backtrace_create_state(nullptr, true, IgnoreProblem, nullptr);
   // It is that of the next instruction, which may belong to another line.
   const uintptr_t place = reinterpret_cast<uintptr_t>(address) - 1;
