@@ -283,7 +283,7 @@ std::string FillWithRows(const std::string& png) {
 
 TEST_F(TitleServicesTest, NoAnswerHoldsUpAFrame) {
   // On an idle machine it takes an eighth of this. A full answer that was read would take ten times as long.
-#ifdef __SANITIZE_ADDRESS__
+#if defined(__SANITIZE_ADDRESS__) || defined(__SANITIZE_THREAD__)
   constexpr double LongestSeconds = 5;
 #else
   constexpr double LongestSeconds = 0.3;
