@@ -40,8 +40,7 @@ void FrameOf64Players(benchmark::State& state, bool isFading) {
     player->GetSource().SetLoop(true);
     if (isFading) player->FadeVolume(0.5f, 1, 1e4f);
   }
-  Measure(
-      state, world, [](AudioClip&) {}, MakeClip(1));
+  Measure(state, world, [](AudioClip&) {}, MakeClip(1));
 }
 BENCHMARK_CAPTURE(FrameOf64Players, steady, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(FrameOf64Players, fading, true)->Unit(benchmark::kMicrosecond);
@@ -49,8 +48,7 @@ BENCHMARK_CAPTURE(FrameOf64Players, fading, true)->Unit(benchmark::kMicrosecond)
 // In each frame a sound begins and an older one ends.
 void FrameWithANewSound(benchmark::State& state) {
   World world;
-  Measure(
-      state, world, [](AudioClip& clip) { AudioManager::GetInstance()->Play(&clip); }, MakeClip(10));
+  Measure(state, world, [](AudioClip& clip) { AudioManager::GetInstance()->Play(&clip); }, MakeClip(10));
 }
 BENCHMARK(FrameWithANewSound)->Unit(benchmark::kMicrosecond);
 

@@ -54,8 +54,8 @@ Measures MeasureApart(void (*measure)(const Place&, Measures&), const Place& pla
 // Of three visits the best, as others may share its cores. One that fails stays NaN.
 Measures MeasureOpenPlayOften(const Place& place) {
   Measures best;
-  double Measures::*const all[] = {&Measures::LongestFrameMilliseconds, &Measures::PictureMilliseconds,
-                                   &Measures::LaterPictureMilliseconds};
+  double Measures::* const all[] = {&Measures::LongestFrameMilliseconds, &Measures::PictureMilliseconds,
+                                    &Measures::LaterPictureMilliseconds};
   for (auto measure : all) best.*measure = INFINITY;
   for (int i = 0; i < 3; ++i) {
     const Measures measures = MeasureApart(MeasureOpenPlay, place);

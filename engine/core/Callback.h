@@ -23,8 +23,8 @@ class Callback<void(Arguments...)> {
   Callback(std::nullptr_t) {}
   // A free function or lambda. Give the owner whenever the function uses an object.
   template <class Function>
-  requires std::is_invocable_v<Function, Arguments...> Callback(Function function,
-                                                                Ref<Referable> owner = nullptr)
+    requires std::is_invocable_v<Function, Arguments...>
+  Callback(Function function, Ref<Referable> owner = nullptr)
       : m_Owner(owner),
         m_HasOwner(owner != Ref<Referable>()),
         m_Function(std::make_shared<std::function<void(Arguments...)>>(std::move(function))) {}

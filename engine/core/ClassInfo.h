@@ -108,7 +108,7 @@ class ClassBuilder {
  public:
   // Include engine/core/Fields.h to use it.
   template <class Owner, class Member>
-  void Field(std::string_view name, Member Owner::*member);
+  void Field(std::string_view name, Member Owner::* member);
   // A method that can be bound to an event in a scene file: no parameter, or one number, flag or text.
   template <class Owner, class Result, class... Parameters>
   void Method(std::string_view name, Result (Owner::*method)(Parameters...));

@@ -73,10 +73,8 @@ class CopyContext {
 
 // Records are plain structs with a static Declare of their own; they can be fields and list elements.
 template <class T>
-concept DeclaredRecord =
-    std::is_class_v<T> && !std::is_base_of_v<Object, T> && requires(ClassBuilder & builder) {
-  T::Declare(builder);
-};
+concept DeclaredRecord = std::is_class_v<T> && !std::is_base_of_v<Object, T> &&
+                         requires(ClassBuilder& builder) { T::Declare(builder); };
 
 template <DeclaredRecord T>
 const std::vector<FieldInfo>& RecordFields() {
@@ -98,9 +96,7 @@ Json WriteFields(std::span<const FieldInfo> fields, const void* owner);
 template <class T>
 struct FieldKind;
 template <class T>
-concept WritableField = requires(const T& value) {
-  FieldKind<T>::Write(value);
-};
+concept WritableField = requires(const T& value) { FieldKind<T>::Write(value); };
 
 template <class T>
 struct FieldKind {
@@ -221,7 +217,9 @@ struct FieldKind<std::vector<T>> {
       reader.Leave();
     }
   }
-  static Json Write(const std::vector<T>& value) requires WritableField<T> {
+  static Json Write(const std::vector<T>& value)
+    requires WritableField<T>
+  {
     Json json = Json::MakeArray();
     for (const T& element : value) json.Add(FieldKind<T>::Write(element));
     return json;
@@ -251,7 +249,9 @@ struct FieldKind<std::map<std::string, T>> {
       reader.Leave();
     }
   }
-  static Json Write(const Map& value) requires WritableField<T> {
+  static Json Write(const Map& value)
+    requires WritableField<T>
+  {
     Json json = Json::MakeObject();
     for (const auto& [name, member] : value) json.Append(name, FieldKind<T>::Write(member));
     return json;
@@ -270,7 +270,9 @@ struct FieldKind<std::optional<T>> {
     value.reset();
     if (!json.IsNull()) FieldKind<T>::Read(json, value.emplace(), reader);
   }
-  static Json Write(const std::optional<T>& value) requires WritableField<T> {
+  static Json Write(const std::optional<T>& value)
+    requires WritableField<T>
+  {
     return value ? FieldKind<T>::Write(*value) : nullptr;
   }
   static void Copy(const std::optional<T>& from, std::optional<T>& to, const CopyContext& context) {
@@ -316,14 +318,14 @@ struct FieldKind<Ref<T>> {
 };
 
 template <class Owner, class Member>
-void ClassBuilder::Field(std::string_view name, Member Owner::*member) {
+void ClassBuilder::Field(std::string_view name, Member Owner::* member) {
   static_assert(sizeof member <= sizeof FieldInfo::Member);
   FieldInfo field{std::string(name), nullptr, nullptr, {}};
   std::memcpy(field.Member, &member, sizeof member);
   // Fields of objects are reached from the Object part, those of records from the record itself.
   struct Access {
     static Member& Of(const FieldInfo& info, void* owner) {
-      Member Owner::*pointer;
+      Member Owner::* pointer;
       std::memcpy(&pointer, info.Member, sizeof pointer);
       if constexpr (std::is_base_of_v<Object, Owner>)
         return static_cast<Owner*>(static_cast<Object*>(owner))->*pointer;

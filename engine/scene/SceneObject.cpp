@@ -51,7 +51,7 @@ bool SceneObject::IsBeingDestroyed() const {
 }
 bool SceneObject::IsDestroyed(const Object& object) { return object.m_IsDestroyed; }
 
-bool SceneObject::IsPartOf(bool SceneObject::*flag) const {
+bool SceneObject::IsPartOf(bool SceneObject::* flag) const {
   for (const SceneObject* object = this; object; object = object->m_Parent)
     if (object->*flag) return true;
   return false;

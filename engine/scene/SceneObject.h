@@ -129,7 +129,7 @@ class SceneObject final : public Object {
   void Attach(std::unique_ptr<SceneObject> child);
   static bool IsDestroyed(const Object& object);
   // Whether the flag is set here or above.
-  bool IsPartOf(bool SceneObject::*flag) const;
+  bool IsPartOf(bool SceneObject::* flag) const;
   // Before the whole tree is freed.
   void EndTreeReferences();
 
@@ -166,7 +166,8 @@ SceneObject& Clone(const SceneObject& original, SceneObject* parent = nullptr);
 // The same component of the copy.
 Component& CloneComponent(const Component& original, SceneObject* parent);
 template <class T>
-requires std::is_base_of_v<Component, T> T& Clone(const T& original, SceneObject* parent = nullptr) {
+  requires std::is_base_of_v<Component, T>
+T& Clone(const T& original, SceneObject* parent = nullptr) {
   return *Cast<T>(&CloneComponent(original, parent));
 }
 

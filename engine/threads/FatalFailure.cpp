@@ -18,7 +18,7 @@ namespace {
 struct FatalSignal {
   int Number;
   std::string_view Name, Meaning;
-  struct sigaction HandlerBefore {};
+  struct sigaction HandlerBefore{};
 };
 
 FatalSignal s_FatalSignals[] = {{SIGSEGV, "SIGSEGV", "Segmentation fault"},
@@ -62,7 +62,7 @@ void InstallFatalHandlers() {
   // The first call loads a library, which a signal handler must not do.
   void* frame;
   backtrace(&frame, 1);
-  struct sigaction action {};
+  struct sigaction action{};
   action.sa_handler = OnFatalSignal;
   action.sa_flags = SA_ONSTACK;
   for (FatalSignal& signal : s_FatalSignals) sigaction(signal.Number, &action, &signal.HandlerBefore);

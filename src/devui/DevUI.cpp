@@ -41,8 +41,7 @@ void DevUI::OnCreate() {
   AddPage(
       "Settings", this, [settings](DevUIPage& page) { settings->Draw(page); },
       [settings](DevUIPage&) { settings->DrawLists(); }, true);
-  AddPage(
-      "External", this, [this](DevUIPage&) { DrawDevUIClientsPage(*this); }, {}, true);
+  AddPage("External", this, [this](DevUIPage&) { DrawDevUIClientsPage(*this); }, {}, true);
   AddPage(
       ConsolePageName, this, [lines = ConsolePage(*this)](DevUIPage& page) mutable { lines.Draw(page); }, {},
       true);
@@ -58,8 +57,7 @@ void DevUI::OnStart() {
   if (const auto manifest = BuildManifest::Load()) {
     std::string info = "CloudBuild Info:\n";
     for (const auto& [key, value] : *manifest) info += Format("{0}: {1}\n", key, value);
-    AddPage(
-        "CloudBuild", this, [info](DevUIPage&) { Gui::Label(info); }, {}, true);
+    AddPage("CloudBuild", this, [info](DevUIPage&) { Gui::Label(info); }, {}, true);
   }
   m_Window.IsFullScreen = ScreenUtility::IsPhone();
   if (BugReporter* reporter = BugReporter::GetInstance())

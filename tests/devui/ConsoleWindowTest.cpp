@@ -109,8 +109,7 @@ TEST_F(ConsoleWindowTest, TheSettingsTakeEffect) {
 TEST_F(ConsoleWindowTest, PagesAndClientsGoWithTheirOwnersOrOnRequest) {
   SceneObject& owner = SceneObject::Create("Owner");
   int pageDraws = 0, clientDraws = 0;
-  EXPECT_FALSE(DevUI::AddPage(
-      "Secret", &owner, [](DevUIPage&) {}, {}, false, false));
+  EXPECT_FALSE(DevUI::AddPage("Secret", &owner, [](DevUIPage&) {}, {}, false, false));
   DevUI::AddPage("Owned", &owner, [](DevUIPage&) {});
   DevUI::AddPage("Removed", &console, [&](DevUIPage&) { ++pageDraws; });
   DevUI::AddDebugOnGUI("Client", &owner, [&] { ++clientDraws; })->SetEnabled(true);

@@ -102,8 +102,7 @@ TEST_F(PhotoTest, APhotoShowsTheSceneAsItWasAndComesInTheNextFrame) {
 TEST_F(PhotoTest, APictureThatNobodyTakesGoesAtTheNextPhotoOrWithTheCamera) {
   SceneObject::Create("Another").AddComponent<Camera>();
   int drawnOver = 0;
-  camera.TakePhoto(
-      8, 8, [&](RenderTexture&, Transform&) { ++drawnOver; }, nullptr);
+  camera.TakePhoto(8, 8, [&](RenderTexture&, Transform&) { ++drawnOver; }, nullptr);
   Ref<RenderTexture> first = camera.GetRenderTarget();
   Frame();
   EXPECT_TRUE(first);

@@ -271,8 +271,8 @@ TEST_F(TouchAreaTest, CameraUtilsFindTheCameraAndThePoint) {
 
 TEST_F(TouchAreaTest, OnlyWhatShowsTakesATouch) {
   auto& sun = MakeArea<VisibleTouchArea>("Sun");
-  auto makePicture =
-      [](SceneObject & parent, const char* name, float x, float depth, Color color = {}) -> auto& {
+  auto makePicture = [](SceneObject& parent, const char* name, float x, float depth,
+                        Color color = {}) -> auto& {
     SceneObject& object = SceneObject::Create(name, &parent);
     object.GetTransform().SetPosition({x, 0, depth});
     object.GetTransform().SetLocalScale({2, 2, 1});

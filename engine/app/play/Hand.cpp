@@ -230,8 +230,7 @@ void Hand::MoveBy(int finger, Vector2 metres, double seconds) {
     seen = &camera->GetSceneObject();
   }
   const Vector2 goal = moving.Place + GetScreenPoint(*seen, metres) - GetScreenPoint(*seen);
-  Glide(
-      finger, [&] { return goal; }, seconds);
+  Glide(finger, [&] { return goal; }, seconds);
 }
 
 void Hand::Release(int finger) {
@@ -240,9 +239,8 @@ void Hand::Release(int finger) {
 }
 
 void Hand::Reveal(int finger, const std::string& query) {
-  m_Stage.WaitFor([](Stage& stage) {
-    return Stage::Finding{stage.GetGuide().IsReady(), "the app takes no touches"};
-  });
+  m_Stage.WaitFor(
+      [](Stage& stage) { return Stage::Finding{stage.GetGuide().IsReady(), "the app takes no touches"}; });
   const std::function<Vector2()> place = Aim({query, {}}, false);
   const Vector2 size = GetScreenSize();
   for (int drags = 0; drags < 100; ++drags) {
@@ -251,8 +249,7 @@ void Hand::Reveal(int finger, const std::string& query) {
     const Vector2 start = FindGround(size.X / 2 - way / 2);
     GoDown(finger, start, nullptr);
     m_Stage.RunFrames(2);
-    Glide(
-        finger, [&] { return start + Vector2(way, 0); }, 0.4);
+    Glide(finger, [&] { return start + Vector2(way, 0); }, 0.4);
     m_Stage.RunFrames(Stage::ToFrames(RestSeconds));
     Release(finger);
     // The view may glide on, or spring back from the end of the world.

@@ -115,9 +115,8 @@ Play::Action Play::ReadAction(PlayLine& line) {
   if (verb == "name") {
     const std::string name = line.Take("a name");
     return [name, query = line.Take("an object")](Stage& stage, Hand&) {
-      stage.WaitFor([&](Stage&) {
-        return Stage::Finding{stage.FindOne(query) != nullptr, stage.Describe(query)};
-      });
+      stage.WaitFor(
+          [&](Stage&) { return Stage::Finding{stage.FindOne(query) != nullptr, stage.Describe(query)}; });
       stage.Name(name, *stage.FindOne(query));
     };
   }

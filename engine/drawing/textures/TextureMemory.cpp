@@ -18,7 +18,7 @@ void Halve(std::vector<Color32>& pixels, int& width, int& height) {
     for (int x = 0; x < width; ++x) {
       // In place: what is written was read before.
       const Color32* p = pixels.data() + 2 * (y * fullWidth + x);
-      auto mix = [&](uint8_t Color32::*part) {
+      auto mix = [&](uint8_t Color32::* part) {
         return static_cast<uint8_t>(
             (p->*part + p[right].*part + p[above].*part + p[above + right].*part + 2) / 4);
       };

@@ -25,8 +25,7 @@ Rect StatsWindow::ClampToScreen(Rect rect, float scale) {
 }
 
 void StatsWindow::AddClient(std::string name, Rect rect) {
-  m_DebugGUIClient = DevUI::AddDebugOnGUI(
-      std::move(name), this, [this] { OnDebugGUI(); }, true);
+  m_DebugGUIClient = DevUI::AddDebugOnGUI(std::move(name), this, [this] { OnDebugGUI(); }, true);
   m_WindowRect = rect;
 }
 

@@ -17,7 +17,7 @@ bool IsStandaloneProject() {
   return !project || project->IsStandaloneProject();
 }
 
-constexpr bool AllowedRotations::*Rotations[] = {
+constexpr bool AllowedRotations::* Rotations[] = {
     &AllowedRotations::Portrait, &AllowedRotations::PortraitUpsideDown, &AllowedRotations::LandscapeLeft,
     &AllowedRotations::LandscapeRight};
 
@@ -34,7 +34,7 @@ void PortraitAppHelper::TransitionOutOfPortraitApp() {
 void PortraitAppHelper::SetScreenOrientation() {
   m_ScreenOrientation = Screen::GetOrientation();
   AllowedRotations allowed = Screen::GetAllowedRotations();
-  for (bool AllowedRotations::*rotation : Rotations)
+  for (bool AllowedRotations::* rotation : Rotations)
     allowed.*rotation = SaveRotationSetting(allowed.*rotation, false);
   Screen::SetAllowedRotations(allowed);
   Screen::SetOrientation(ScreenOrientation::Portrait);
@@ -44,7 +44,7 @@ void PortraitAppHelper::SetScreenOrientation() {
 void PortraitAppHelper::UndoScreenOrientation() {
   if (m_RotationSettings.empty()) return;
   AllowedRotations allowed;
-  for (bool AllowedRotations::*rotation : Rotations) allowed.*rotation = RestoreRotationSetting();
+  for (bool AllowedRotations::* rotation : Rotations) allowed.*rotation = RestoreRotationSetting();
   Screen::SetAllowedRotations(allowed);
   Screen::SetOrientation(m_ScreenOrientation);
   ApplyAllLayout();

@@ -410,32 +410,15 @@ TEST_F(DrawingTest, VisibilityNeedsNoPicture) {
   };
   for (const Case& c : std::initializer_list<Case>{
            {"in the middle", true, [] {}},
-           {"a corner reaches into the view", true,
-            [&] {
-              place.SetPosition({2.4f, 1.4f});
-            }},
-           {"beside the view", false,
-            [&] {
-              place.SetPosition({2.6f, 0});
-            }},
-           {"larger than before", true,
-            [&] {
-              place.SetLocalScale({2, 1, 1});
-            }},
+           {"a corner reaches into the view", true, [&] { place.SetPosition({2.4f, 1.4f}); }},
+           {"beside the view", false, [&] { place.SetPosition({2.6f, 0}); }},
+           {"larger than before", true, [&] { place.SetLocalScale({2, 1, 1}); }},
            {"moved with its mesh", false,
-            [&] {
-              square.GetOwnMesh().SetPositions({{1, 0}, {2, 0}, {2, 1}, {1, 1}});
-            }},
-           {"above the turned camera, which is off", false,
-            [&] {
-              place.SetPosition({98, 1.5f});
-            }},
+            [&] { square.GetOwnMesh().SetPositions({{1, 0}, {2, 0}, {2, 1}, {1, 1}}); }},
+           {"above the turned camera, which is off", false, [&] { place.SetPosition({98, 1.5f}); }},
            {"which is on, but looks at other layers", false, [&] { other.SetEnabled(true); }},
            {"and now at this one", true, [&] { square.GetSceneObject().SetLayer(3); }},
-           {"beside it", false,
-            [&] {
-              place.SetPosition({94.5f, 0});
-            }},
+           {"beside it", false, [&] { place.SetPosition({94.5f, 0}); }},
            {"without a mesh", false, [&] {
               place.SetPosition({98, 1.5f});
               square.SetMesh(nullptr);

@@ -39,10 +39,7 @@ TEST_F(CollisionTest, APairBeginsAndEndsOnceWhateverEndsIt) {
       {"kinematic", [&] { Body("Body").SetKinematic(true); }},
       {"layer", [&] { At("Body/Ball").SetLayer(7); }},
       {"no size", [&] { Place("Body").SetLocalScale(Vector3()); }},
-      {"moved",
-       [&] {
-         Place("Body").SetPosition({50, 0});
-       }},
+      {"moved", [&] { Place("Body").SetPosition({50, 0}); }},
       {"destroyed", [&] { Destroy(&At("Body/Ball")); }},
       {"collider destroyed", [&] { Destroy(&Get<Collider>("Floor")); }}};
   for (const auto& [what, end] : cases)

@@ -89,13 +89,8 @@ TEST_F(RigidBodyTest, SleepsUnderAFeeblePushAndWakesWhenItsSurroundingsChange) {
   const std::pair<const char*, std::function<void()>> cases[] = {
       {"appears", [&] { At("Wedge").SetActive(true); }},
       {"turns solid", [&] { Get<Collider>("Splat").SetTrigger(false); }},
-      {"comes",
-       [&] {
-         Place("Far").SetPosition({0, 0.5f});
-       }},
-      {"gravity", [&] {
-         Physics::GetFlatRules().Gravity = {0, 3};
-       }}};
+      {"comes", [&] { Place("Far").SetPosition({0, 0.5f}); }},
+      {"gravity", [&] { Physics::GetFlatRules().Gravity = {0, 3}; }}};
   for (const auto& [what, change] : cases) {
     Physics::GetFlatRules().Gravity = {};
     Build(R"(

@@ -55,7 +55,7 @@ void Socket::Detach(ISocketable* piece) {
   Raise(&Socket::OnDidDetach, &Socket::OnDidDetachInChildren, *piece);
 }
 
-void Socket::Raise(PieceEvent Socket::*own, PieceEvent Socket::*inChildren, ISocketable& piece) {
+void Socket::Raise(PieceEvent Socket::* own, PieceEvent Socket::* inChildren, ISocketable& piece) {
   (this->*own).Raise(*this, piece);
   for (Socket* socket = this; socket; socket = socket->GetParentSocket())
     (socket->*inChildren).Raise(*this, piece);

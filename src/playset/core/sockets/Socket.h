@@ -72,7 +72,7 @@ class Socket final : public Engine::Component {
   void AddContent(ISocketable& piece);
   void RemoveContent(ISocketable& piece);
   void CountNested(ISocketable& piece, int sign);
-  void Raise(PieceEvent Socket::*own, PieceEvent Socket::*inChildren, ISocketable& piece);
+  void Raise(PieceEvent Socket::* own, PieceEvent Socket::* inChildren, ISocketable& piece);
 
   std::vector<Engine::Ref<ISocketable>> m_Contents;
   // The snapshots of the walks under way, one behind the other.

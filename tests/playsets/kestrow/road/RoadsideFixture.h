@@ -33,8 +33,7 @@ struct RoadsideFixture : DrivingFixture {
     Scene().GetCamera().UpdatePosition(false);
   }
   // Calls the function after each frame.
-  void DriveTo(
-      float x, const std::function<void()>& watch = [] {}) {
+  void DriveTo(float x, const std::function<void()>& watch = [] {}) {
     float gas = Engine::Sign(x - Vehicle().GetPosition().X);
     Motor().Gas(gas);
     RunUntil([&] {
