@@ -76,27 +76,13 @@ TEST_F(ConsoleLogTest, DebugFormatsOnlyWhereItIsAsked) {
 TEST_F(ConsoleLogTest, DebugLinesStandInTheSceneForTheirTime) {
   const std::tuple<const char*, std::function<void(float)>, size_t, Bounds> cases[] = {
       {"line",
-       [](float time) {
-         Debug::DrawLine({1, 1}, {3, 2}, {1, 0, 0}, time);
-       },
+       [](float time) { Debug::DrawLine({1, 1}, {3, 2}, {1, 0, 0}, time); },
        1,
        {{2, 1.5f}, {1, 0.5f}}},
-      {"ray",
-       [](float time) {
-         Debug::DrawRay({1, 1}, {3, 2}, {1, 0, 0}, time);
-       },
-       1,
-       {{2.5f, 2}, {1.5f, 1}}},
-      {"cross",
-       [](float time) {
-         Debug::DrawCross({1, 1}, 2, {1, 0, 0}, time);
-       },
-       2,
-       {{1, 1}, {2, 2}}},
+      {"ray", [](float time) { Debug::DrawRay({1, 1}, {3, 2}, {1, 0, 0}, time); }, 1, {{2.5f, 2}, {1.5f, 1}}},
+      {"cross", [](float time) { Debug::DrawCross({1, 1}, 2, {1, 0, 0}, time); }, 2, {{1, 1}, {2, 2}}},
       {"box",
-       [](float time) {
-         Debug::DrawBounds({{1, 1}, {2, 1, 1}}, {1, 0, 0}, time);
-       },
+       [](float time) { Debug::DrawBounds({{1, 1}, {2, 1, 1}}, {1, 0, 0}, time); },
        12,
        {{1, 1}, {2, 1}}}};
   for (const auto& [name, draw, count, box] : cases)
