@@ -27,24 +27,28 @@ bool IsSoftwareRenderer() {
   return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
 }
 
-// Whether somebody places the windows, and can let one fill the display. Only an X server may do without;
-// where it has a window manager, the root window says so (EWMH).
+// Whether somebody places the windows, and can let one fill the display. Only an X server may do without.
+// Where it has a window manager, the root window names a window of that, which bears the same mark (EWMH).
+// The first mark may outlive the manager, the second cannot.
 bool HasWindowManager() {
   if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return true;
   constexpr std::string_view mark = "_NET_SUPPORTING_WM_CHECK";
   xcb_connection_t* server = xcb_connect(nullptr, nullptr);
-  bool isMarked = false;
+  xcb_window_t window = XCB_NONE;
   if (!xcb_connection_has_error(server)) {
-    const xcb_window_t root = xcb_setup_roots_iterator(xcb_get_setup(server)).data->root;
+    window = xcb_setup_roots_iterator(xcb_get_setup(server)).data->root;
     auto* atom = xcb_intern_atom_reply(server, xcb_intern_atom(server, 0, mark.size(), mark.data()), nullptr);
-    auto* property = xcb_get_property_reply(
-        server, xcb_get_property(server, 0, root, atom ? atom->atom : 0, XCB_ATOM_WINDOW, 0, 1), nullptr);
-    isMarked = property && property->value_len > 0;
-    std::free(property);
+    for (int i = 0; i < 2; ++i) {
+      auto* property = xcb_get_property_reply(
+          server, xcb_get_property(server, 0, window, atom ? atom->atom : 0, XCB_ATOM_WINDOW, 0, 1), nullptr);
+      const bool isMarked = property && property->value_len > 0;
+      window = isMarked ? *static_cast<xcb_window_t*>(xcb_get_property_value(property)) : XCB_NONE;
+      std::free(property);
+    }
     std::free(atom);
   }
   xcb_disconnect(server);
-  return isMarked;
+  return window != XCB_NONE;
 }
 
 // A software renderer allocates and frees megabytes for each picture. If the heap gave them back to the
