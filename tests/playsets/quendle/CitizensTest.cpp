@@ -178,6 +178,18 @@ TEST_F(CitizensTest, WhoStepsOffALowPileDoesNotLandWithIt) {
   EXPECT_EQ(PlacesOf("Rider"), "path");
 }
 
+TEST_F(CitizensTest, WhoIsThrownUpLandsOnTheRoofBelowHoweverFastHeFalls) {
+  Settle(BlockAt("Base", 0, 0) + CitizenAt("Rider", 1, 3));
+  for (float way = 1; way < 3; way += 0.25f) {
+    const Vector2 start(0.7f, -0.2f), end = start + Vector2(0, way);
+    Lift(0, Chest("Rider"), start);
+    Move(0, end);
+    Up(0, end);
+    Wait(4);
+    EXPECT_EQ(PlacesOf("Rider"), "blocks") << way;
+  }
+}
+
 TEST_F(CitizensTest, ListenersHearOfEachStepOfACitizen) {
   Settle(BlockAt("Base", 0, 0) + CitizenAt("Rider", 0, 3));
   std::string told;

@@ -46,7 +46,9 @@ class BuildingSpot final : public Engine::Component {
   bool SupportsGriddable(const IGriddable& piece, Engine::Vector2 offset = {}) {
     return GetGridController().Supports(piece, offset);
   }
-  bool FitsGriddable(const IGriddable& piece) { return GetGridController().Fits(piece); }
+  bool FitsGriddable(const IGriddable& piece, Engine::Vector2 offset = {}) {
+    return GetGridController().Fits(piece, offset);
+  }
   // Every piece of the other grid fits.
   bool FitsGrid(Grids::GridController& pile, Engine::Vector2 offset = {});
   // As if the other grid's cell (0, 0) lay on that cell.

@@ -93,23 +93,21 @@ void GriddableStackManager::CheckForGrid(GriddableStack& stack) {
   if (moveable.GetVelocity().Y > 0) return;
   stack.Unsnap();
   const float reach = std::abs(Ref<Camera>(Camera::GetMain())->ScreenToScene({}).X) + LandingReach;
-  if (std::abs(moveable.GetPosition().X) <= reach) Land(stack);
+  if (std::abs(moveable.GetPosition().X) <= reach)
+    Grids::Grid::Sweep(moveable.GetVelocity(), [&](Vector2 offset) { return Land(stack, offset); });
 }
 
-// The way of this frame is tested cell by cell (swept), or a fast pile would jump over the row in which it
-// fits.
-void GriddableStackManager::Land(GriddableStack& stack) const {
-  const Moveable& moveable = *stack.GetMoveable();
-  const Vector2 way = moveable.GetVelocity();
-  const float steps = std::max(std::ceil(way.Length() / Grids::Grid::CellSize), 1.0f);
-  for (float step = 1; step <= steps; ++step) {
-    const auto offset = FindPlace(stack, way * (step / steps - 1));
-    if (!offset) continue;
-    AlignToSpot(stack, *offset);
-    // Right between two cells, a rider may have been tested in another one than it is in now.
-    if (CanStand(stack, {})) return m_BuildingSpot->ApplyStack(stack);
-    stack.GetAlignment().SetPosition(moveable.GetPosition());
-  }
+bool GriddableStackManager::Land(GriddableStack& stack, Vector2 offset) const {
+  const auto place = FindPlace(stack, offset);
+  if (!place) return false;
+  AlignToSpot(stack, *place);
+  // Right between two cells, a rider may have been tested in another one than it is in now.
+  const bool canStand = CanStand(stack, {});
+  if (canStand)
+    m_BuildingSpot->ApplyStack(stack);
+  else
+    stack.GetAlignment().SetPosition(stack.GetMoveable()->GetPosition());
+  return canStand;
 }
 
 void GriddableStackManager::AlignToSpot(GriddableStack& stack, Vector2 offset) const {

@@ -32,7 +32,8 @@ class GriddableStackManager final : public Engine::Component {
   void UpdateDrag(GriddableStack& stack) const;
   void UpdateDrop(GriddableStack& stack) const;
   void CheckForGrid(GriddableStack& stack);
-  void Land(GriddableStack& stack) const;
+  // False if it cannot stand there.
+  bool Land(GriddableStack& stack, Engine::Vector2 offset) const;
   bool CanStand(GriddableStack& stack, Engine::Vector2 offset) const;
   // The offset at which it can stand: this one, or a little higher.
   std::optional<Engine::Vector2> FindPlace(GriddableStack& stack, Engine::Vector2 offset) const;

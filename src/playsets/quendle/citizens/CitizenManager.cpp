@@ -125,9 +125,16 @@ void CitizenManager::ReleasedCitizen(Citizen& citizen) {
 }
 
 void CitizenManager::CheckForGrid(Citizen& citizen) {
-  if (IsOnGround(citizen)) return PutOnPath(citizen);
-  if (m_BuildingSpot->SupportsGriddable(citizen) && m_BuildingSpot->FitsGriddable(citizen))
+  const Vector2 velocity = citizen.GetMoveable()->GetVelocity();
+  const bool hasLanded = Grids::Grid::Sweep(velocity.Y < 0 ? velocity : Vector2(), [&](Vector2 offset) {
+    if (!m_BuildingSpot->SupportsGriddable(citizen, offset) ||
+        !m_BuildingSpot->FitsGriddable(citizen, offset))
+      return false;
+    citizen.Place(citizen.GetPosition() + offset);
     PutInBuildingSpot(citizen);
+    return true;
+  });
+  if (!hasLanded && IsOnGround(citizen)) PutOnPath(citizen);
 }
 
 void CitizenManager::OnStackCreated(Grids::GriddableStack& stack) {

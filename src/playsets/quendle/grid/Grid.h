@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/scene/Transform.h"
@@ -25,6 +26,17 @@ inline Engine::Vector2 CellLocalPosition(Coordinate cell) {
 }
 inline Engine::Vector2 CellWorldPosition(Coordinate cell, const Engine::Transform& grid) {
   return grid.PointToScene(CellLocalPosition(cell)).XY();
+}
+
+// Goes again over the way that a piece fell in this frame, cell by cell (swept collision test): a fast one
+// would jump over the row in which it fits. `land` is called with the offset back to each place, from the
+// earliest to none, until it answers true.
+template <class Land>
+bool Sweep(Engine::Vector2 way, Land land) {
+  const float steps = std::max(std::ceil(way.Length() / CellSize), 1.0f);
+  for (float step = 1; step <= steps; ++step)
+    if (land(way * (step / steps - 1))) return true;
+  return false;
 }
 
 }  // namespace Quendle::Grids::Grid
