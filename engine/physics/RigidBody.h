@@ -67,6 +67,7 @@ class RigidBody final : public Component {
   // For a passenger that is put on its seat in every frame: it is drawn as if it were a part of that body.
   // Null ends that. See DrawnPoses.h.
   void SetCarrier(RigidBody* carrier) { m_Carrier = carrier; }
+  RigidBody* GetCarrier() const { return m_Carrier.Get(); }
 
  protected:
   void OnPresenceChanged(bool isPresent) override;

@@ -9,6 +9,7 @@
 #include "engine/app/play/PlayFunction.h"
 #include "engine/app/play/Whereabouts.h"
 #include "engine/core/Format.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/ObjectPath.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
@@ -32,6 +33,11 @@ Finding FindAmong(const std::string& pattern, const Names& names, std::string_vi
   for (const std::string& name : names) list += (list.empty() ? "" : ", ") + name;
   return {std::ranges::any_of(names, [&](const std::string& name) { return Fits(pattern, name); }),
           Format("{0}: {1}", what, list.empty() ? "none" : list)};
+}
+
+bool IsCarriedBy(const SceneObject& object, const SceneObject& carrier) {
+  const auto* body = object.GetComponent<RigidBody>();
+  return body && body->GetCarrier() && &body->GetCarrier()->GetSceneObject() == &carrier;
 }
 
 // ---- The app as a whole ----
@@ -223,7 +229,7 @@ Stage::Condition Read(PlayLine& line) {
                   [](SceneObject& one) { return Whereabouts::IsOnScreen(Whereabouts::GetScreenPoint(one)); });
   if (line.TakeIf("in"))
     return ForAnyPair(query, line.Take("an object"),
-                      [](SceneObject& a, SceneObject& b) { return a.IsBelow(b); });
+                      [](SceneObject& a, SceneObject& b) { return a.IsBelow(b) || IsCarriedBy(a, b); });
   if (line.TakeIf("near")) {
     const std::string other = line.Take("an object");
     const double reach = line.IsAtEnd() ? 0.5 : line.TakeNumber("a distance");

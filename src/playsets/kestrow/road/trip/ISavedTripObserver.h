@@ -8,7 +8,8 @@ class TripBuilder;
 class ISavedTripObserver {
  public:
   virtual ~ISavedTripObserver() = default;
-  // The road of a saved trip stands again, and TripBuilder::GetRestoreVehiclePosition still tells its place.
+  // A saved trip goes on, and TripBuilder::GetRestoreVehiclePosition still tells its place. Its road stands
+  // again, unless a bonus trip has taken its place.
   virtual void OnRestoreSavedTrip(TripBuilder& trip) = 0;
 };
 
