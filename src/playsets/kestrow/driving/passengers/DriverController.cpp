@@ -68,7 +68,7 @@ void DriverController::OnDisconnected(VehicleController& vehicle) {
 void DriverController::OnWheelLanded(VehicleWheel&, const Collision& collision) {
   // A vehicle that a finger lets fall stays below the first. At full gas the wheels are faster, but mostly
   // skip along the road without coming down on it.
-  constexpr float CrashSpeed = 10, HardLanding = 2.5f;
+  constexpr float CrashSpeed = 10, HardLanding = 2.75f;
   if (collision.RelativeVelocity.Length() > CrashSpeed && GetImpactSpeed(collision) >= HardLanding)
     SetState(DriverState::VehicleCrash);
 }
