@@ -67,8 +67,6 @@ struct SoundDevice::Api {
   ALCdevice* Device;
   ALCcontext* Context;
   LPALCRENDERSAMPLESSOFT Render;
-  LPALCDEVICEPAUSESOFT Pause;
-  LPALCDEVICERESUMESOFT Resume;
 };
 
 std::unique_ptr<SoundDevice> SoundDevice::OpenCard() {
@@ -110,9 +108,7 @@ SoundDevice::SoundDevice(void* handle, const int* attributes, bool isCard)
     : m_Api(std::make_unique<Api>()), m_IsCard(isCard) {
   auto* device = static_cast<ALCdevice*>(handle);
   *m_Api = {device, alcCreateContext(device, attributes),
-            Find<LPALCRENDERSAMPLESSOFT>(device, "alcRenderSamplesSOFT"),
-            Find<LPALCDEVICEPAUSESOFT>(device, "alcDevicePauseSOFT"),
-            Find<LPALCDEVICERESUMESOFT>(device, "alcDeviceResumeSOFT")};
+            Find<LPALCRENDERSAMPLESSOFT>(device, "alcRenderSamplesSOFT")};
   alcMakeContextCurrent(m_Api->Context);
   alDistanceModel(AL_NONE);
 }
@@ -291,11 +287,6 @@ void SoundDevice::DropUnusedBuffers() {
 }
 
 void SoundDevice::SetVolume(float volume) { alListenerf(AL_GAIN, volume); }
-
-void SoundDevice::SetPaused(bool isPaused) {
-  auto* change = isPaused ? m_Api->Pause : m_Api->Resume;
-  if (change) change(m_Api->Device);
-}
 
 bool SoundDevice::IsConnected() const {
   ALCint isConnected = ALC_TRUE;

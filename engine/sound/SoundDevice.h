@@ -31,7 +31,8 @@ class SoundDevice {
 
   static bool IsStreamed(const AudioClip& clip);
 
-  // Null when there is no sound card. It takes longer than a frame, so another thread may do it.
+  // Null when there is no sound card. It waits for the sound server, as closing the card does; another thread
+  // may do both.
   static std::unique_ptr<SoundDevice> OpenCard();
   // The card always has a limiter, which keeps peaks from clipping. It delays all by a millisecond.
   static std::unique_ptr<SoundDevice> OpenMemory(bool hasLimiter);
@@ -58,8 +59,6 @@ class SoundDevice {
   void Update(double seconds);
 
   void SetVolume(float volume);
-  // Everything stands still.
-  void SetPaused(bool isPaused);
   // False when the sound card went away.
   bool IsConnected() const;
   // Mixes the next pairs of left and right samples; only in memory.

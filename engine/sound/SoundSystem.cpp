@@ -5,9 +5,13 @@
 
 #include "engine/core/Log.h"
 #include "engine/frame/World.h"
+#include "engine/threads/Thread.h"
 
 namespace Engine {
 namespace {
+
+// Sound servers that work have answered by then.
+constexpr std::chrono::seconds Patience{1};
 
 int64_t CountFrames() { return std::llround(World::Current().GetClock().RealTime * SoundDevice::Rate); }
 
@@ -27,39 +31,52 @@ SoundSystem& SoundSystem::Get() { return World::Current().GetSystem<SoundSystem>
 
 SoundSystem::SoundSystem() : m_FrameCount(CountFrames()) {}
 
+SoundSystem::~SoundSystem() {
+  // The card was given back when the app paused, right before its end. A thread that still waits for the
+  // sound server then stays behind.
+  if (m_NextCard.valid()) m_NextCard.wait_for(Patience);
+}
+
 void SoundSystem::UseDevice(std::unique_ptr<SoundDevice> device) {
   // The new one takes over all sounds in the next frame.
   for (Voice& voice : m_Voices) voice.Channel = 0;
-  m_Search.reset();
   m_Device = std::move(device);
-  if (!m_Device) return;
-  m_Device->SetVolume(m_Volume);
-  if (World::Current().IsPaused()) m_Device->SetPaused(true);
+  if (m_Device) m_Device->SetVolume(m_Volume);
+}
+
+void SoundSystem::ChangeCard(bool isWanted) {
+  constexpr float secondsBetween = 5;
+  m_NextSearch = isWanted ? Time::GetRealTime() + secondsBetween : 0;
+  auto change = [old = std::move(m_Device), isWanted]() mutable {
+    old.reset();
+    return isWanted ? SoundDevice::OpenCard() : nullptr;
+  };
+  UseDevice(nullptr);
+  auto task = std::make_shared<std::packaged_task<std::unique_ptr<SoundDevice>()>>(std::move(change));
+  m_NextCard = task->get_future();
+  StartThread([task] { task->make_ready_at_thread_exit(); }).detach();
 }
 
 bool SoundSystem::UseCard() {
-  UseDevice(nullptr);
-  UseDevice(SoundDevice::OpenCard());
   m_IsCard = true;
+  ChangeCard(true);
+  m_NextCard.wait_for(Patience);
+  KeepCard();
   if (!m_Device) Log::Warning(nullptr, "There is no sound card: nothing will be heard until there is one");
   return m_Device != nullptr;
 }
 
 void SoundSystem::KeepCard() {
-  constexpr float secondsBetween = 5;
   if (m_Device) {
     if (m_Device->IsConnected()) return;
     Log::Warning(nullptr, "The sound card went away: nothing will be heard until there is one");
-    UseDevice(nullptr);
-    m_NextSearch = 0;
-  }
-  if (m_Search) {
-    if (!m_Search->IsDone) return;
-    UseDevice(std::move(m_Search->Found));
+    ChangeCard(true);
+  } else if (m_NextCard.valid()) {
+    if (m_NextCard.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    UseDevice(m_NextCard.get());
     if (m_Device) Log::Message(nullptr, "There is a sound card now");
   } else if (Time::GetRealTime() >= m_NextSearch) {
-    m_NextSearch = Time::GetRealTime() + secondsBetween;
-    m_Search = std::make_unique<CardSearch>();
+    ChangeCard(true);
   }
 }
 
@@ -278,7 +295,8 @@ void SoundSystem::OnFrameEnd() {
 void SoundSystem::OnPause(bool isPaused) {
   // Time in the background does not count for sounds.
   if (!isPaused) m_FrameCount = CountFrames();
-  if (m_Device) m_Device->SetPaused(isPaused);
+  // Who is not heard needs no sound card.
+  if (isPaused && m_IsCard && m_Device) ChangeCard(false);
 }
 
 }  // namespace Engine

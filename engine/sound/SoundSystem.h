@@ -1,7 +1,7 @@
 #pragma once
 
-#include <atomic>
 #include <cstdint>
+#include <future>
 #include <memory>
 #include <span>
 #include <string>
@@ -11,7 +11,6 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/WavWriter.h"
-#include "engine/threads/Thread.h"
 
 namespace Engine {
 
@@ -25,6 +24,7 @@ class SoundSystem final : public WorldSystem {
  public:
   static SoundSystem& Get();
   SoundSystem();
+  ~SoundSystem() override;
 
   // At first nothing is heard. A window run plays on the sound card. When there is none, or it goes away,
   // that is logged, and the app goes on unheard until there is one again. False for none.
@@ -71,16 +71,10 @@ class SoundSystem final : public WorldSystem {
     // 0 while it is not heard.
     unsigned Channel = 0;
   };
-  // A thread that looks for a sound card. There is one device at a time, so it ends before this goes.
-  struct CardSearch {
-    std::unique_ptr<SoundDevice> Found;
-    std::atomic<bool> IsDone = false;
-    std::jthread Thread = StartThread([this] {
-      Found = SoundDevice::OpenCard();
-      IsDone = true;
-    });
-  };
   void UseDevice(std::unique_ptr<SoundDevice> device);
+  // Gives the device back and opens the sound card, if it is wanted, on another thread: a sound server that
+  // hangs would hold up the app for half a minute. There is one device at a time, so one thread does both.
+  void ChangeCard(bool isWanted);
   // Sound servers start anew, and speakers are unplugged and come back.
   void KeepCard();
   SoundSettings GetSettings(const AudioSource& source) const;
@@ -95,7 +89,8 @@ class SoundSystem final : public WorldSystem {
 
   std::unique_ptr<SoundDevice> m_Device;
   bool m_IsCard = false;
-  std::unique_ptr<CardSearch> m_Search;
+  // What ChangeCard will have opened; null when there is no card.
+  std::future<std::unique_ptr<SoundDevice>> m_NextCard;
   // In real time.
   float m_NextSearch = 0;
   std::vector<Voice> m_Voices;
