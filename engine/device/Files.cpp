@@ -23,7 +23,7 @@ int OpenAlone(const std::string& path) {
     const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0666);
     if (file < 0) return -1;
     // Without locks on this file system, it is as safe as it gets.
-    if (flock(file, LOCK_EX) != 0 && errno != EINTR) return file;
+    if (TEMP_FAILURE_RETRY(flock(file, LOCK_EX)) != 0) return file;
     // Whoever had it before may have given it its final name meanwhile.
     struct stat held, named;
     if (!fstat(file, &held) && !stat(path.c_str(), &named) && held.st_ino == named.st_ino) return file;

@@ -105,11 +105,9 @@ void AbstractMixpanelCrashReporter::StartTracker() {
 }
 
 void AbstractMixpanelCrashReporter::SendAndPurgePreviousLaunchCrashLog() const {
-  // Where the folder may not be entered, there is none either.
-  std::error_code ignored;
-  if (!std::filesystem::exists(m_CrashLogFilePath, ignored)) return;
   const std::string text = Files::Read(m_CrashLogFilePath).value_or("");
-  std::filesystem::remove(m_CrashLogFilePath);
+  // There is none, or it would be told again at every start.
+  if (std::error_code ignored; !std::filesystem::remove(m_CrashLogFilePath, ignored)) return;
   if (Json crash; Json::Parse(text).IsNull() && (crash = ReadCutOffCrash(text)).IsObject())
     return Track("App Crashed",
                  {crash["type"].AsText(), crash["message"].AsText(), crash["stackTrace"].AsText()});
