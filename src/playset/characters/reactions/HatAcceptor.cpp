@@ -17,9 +17,6 @@ constexpr float FaceReach = 0.9f, Above = 0.4f, Below = 1.5f;
 void HatAcceptor::Declare(ClassBuilder& c) {
   PieceAcceptor::Declare(c);
   c.Field("Hats", &HatAcceptor::m_Hats);
-  c.Field("SpeedLimit", &HatAcceptor::m_SpeedLimit);
-  c.Field("ProximityMaps", &HatAcceptor::m_ProximityMaps);
-  c.Field("BlockerMap", &HatAcceptor::m_BlockerMap);
 }
 
 bool HatAcceptor::IsHat(const Sockets::ISocketable& piece) const {
@@ -32,17 +29,16 @@ bool HatAcceptor::IsHat(const Sockets::ISocketable& piece) const {
 Socket* HatAcceptor::GetAcceptingSocket(Sockets::ISocketable& piece) {
   const Core::Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
   const std::optional<Vector2> finger = grabbable ? grabbable->GetReleasePoint() : std::nullopt;
-  if (!finger || piece.GetMoveable()->GetVelocity().Length() > m_SpeedLimit || !IsHat(piece)) return nullptr;
+  if (!finger || !m_Snapping->IsSlow(piece) || !IsHat(piece)) return nullptr;
 
+  const Vector2 reach(FaceReach, 0);
   Socket* nearest = nullptr;
   float least = FaceReach;
-  for (const auto* point : Sockets::SocketProximityUtil::GetPoints(
-           *finger - Vector2(FaceReach, 0), *finger + Vector2(FaceReach, 0), m_ProximityMaps)) {
+  for (const auto* point : m_Snapping->GetPointsBetween(*finger - reach, *finger + reach)) {
     Socket& head = *point->GetSocket();
     const Vector2 way = *finger - head.GetPosition();
     if (way.Y > Above || way.Y < -Below || std::abs(way.X) > least) continue;
-    if (!head.IsEmpty() || !head.FindPart<RiggedSocket>() || (m_BlockerMap && m_BlockerMap->IsBlocked(&head)))
-      continue;
+    if (!m_Snapping->IsFree(head) || !head.FindPart<RiggedSocket>()) continue;
     least = std::abs(way.X);
     nearest = &head;
   }

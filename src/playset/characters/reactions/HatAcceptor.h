@@ -1,14 +1,13 @@
 #pragma once
 
 #include "playset/core/inventory/PieceSKUList.h"
-#include "playset/core/proximity/SocketProximityMap.h"
-#include "playset/core/sockets/PieceAcceptor.h"
-#include "playset/core/stacking/SocketBlockerMap.h"
+#include "playset/core/snapping/SnappingPieceAcceptor.h"
 
 namespace KippoPlayset::Pieces {
 
 // Offers a hat the bare head of the character on whose face a finger lets it go, wherever the finger holds
-// the hat. A place behind that character is not asked then, if its acceptor has a lower priority.
+// the hat. It works on the sockets of the SnappingPieceAcceptor on its object, by the rules of that one. A
+// place behind that character is not asked then, if its acceptor has a lower priority.
 class HatAcceptor final : public Sockets::PieceAcceptor {
  public:
   static void Declare(Engine::ClassBuilder& c);
@@ -19,10 +18,7 @@ class HatAcceptor final : public Sockets::PieceAcceptor {
 
   // The kinds that are hats.
   std::vector<Engine::Ref<PieceSKUList>> m_Hats;
-  // Units per step.
-  float m_SpeedLimit = 0.4f;
-  std::vector<Engine::Ref<Sockets::SocketProximityMap>> m_ProximityMaps;
-  Engine::Ref<Sockets::SocketBlockerMap> m_BlockerMap;
+  Engine::OnSelf<Sockets::SnappingPieceAcceptor> m_Snapping{this};
 };
 
 }  // namespace KippoPlayset::Pieces
