@@ -23,12 +23,12 @@ class AttachToGroundOffscreen final : public Engine::Component {
  private:
   float DrawOffscreenX() const;
 
-  std::vector<Engine::Ref<KippoPlayset::Pieces::IPiece>> m_Attached;
-
   Engine::Ref<Engine::Camera> m_Camera;
   Engine::Ref<KippoPlayset::Sockets::Socket> m_Destination;
   Engine::Ref<KippoPlayset::Panning::PanBounds> m_PanBounds;
   Engine::Ref<KippoPlayset::Parallax::ParallaxProjector> m_ParallaxProjector;
+  // What it has put on the ground, until HasRoom finds that it has gone from there.
+  std::vector<Engine::Ref<KippoPlayset::Pieces::IPiece>> m_Attached;
 };
 
 }  // namespace Glimmet::Spots::PrizeSpinner
