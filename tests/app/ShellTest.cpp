@@ -138,7 +138,8 @@ TEST_F(ShellTest, TheBackKeyLeadsFromTheSceneThatSaysWhatWentWrongToTheHub) {
   RunUntil([&] { return GetScene() == "scenes/project/error"; });
   PressBack();
   RunUntil([&] { return navigator.IsReady(); });
-  PressBack();
+  // More than once, as an impatient finger does.
+  for (int press = 0; press < 3; ++press) PressBack();
   RunUntilShown("scenes/hub");
   EXPECT_FALSE(world.IsQuitRequested());
 }

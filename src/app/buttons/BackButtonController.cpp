@@ -6,6 +6,7 @@
 #include "engine/frame/World.h"
 #include "engine/input/Input.h"
 #include "navigation/SceneNavigator.h"
+#include "project/NavigateToErrorSceneController.h"
 #include "project/ProjectNavigator.h"
 
 using namespace Engine;
@@ -28,14 +29,12 @@ void BackButtonController::OnFrame() {
   if (!m_ShouldEnable || !Input::IsBackPressed()) return;
   // The key closes the page instead.
   if (KippoBiz::Controller::IsWebViewLoading()) return;
-  auto* navigator = Project::ProjectNavigator::GetInstance();
-  // The scene that says what went wrong is built in too.
-  using State = Project::ProjectNavigatorState;
-  const bool hasFailed =
-      navigator && (navigator->GetState() == State::NavigateToError || navigator->GetState() == State::Error);
+  // The scene that says what went wrong is built in too. It counts until it has gone: an impatient finger
+  // presses more than once.
+  const bool hasFailed = FindComponent<Project::NavigateToErrorSceneController>();
   if (IsInBuiltInScene() && !hasFailed)
     World::Current().RequestQuit();
-  else if (navigator)
+  else if (auto* navigator = Project::ProjectNavigator::GetInstance())
     navigator->TryNavigateToProject();
 }
 
