@@ -5,6 +5,7 @@
 #include <AL/alext.h>
 #include <SDL2/SDL.h>
 #include <dlfcn.h>
+#include <pulse/simple.h>
 #include <sys/mman.h>
 #include <unistd.h>
 
@@ -51,9 +52,16 @@ void LetSoundsMove() {
 }
 
 // OpenAL chooses its way to the speakers only once. Asked before there is any, it would not find the sound
-// server that starts after the app. SDL looks anew each time.
+// server that starts after the app.
 bool HasSpeakers() {
-  if (SDL_AudioInit(nullptr) != 0) return false;
+  const pa_sample_spec format{PA_SAMPLE_S16LE, SoundDevice::Rate, 2};
+  if (pa_simple* stream = pa_simple_new(nullptr, "Search for speakers", PA_STREAM_PLAYBACK, nullptr,
+                                        "Silence", &format, nullptr, nullptr, nullptr)) {
+    pa_simple_free(stream);
+    return true;
+  }
+  // Not the sound server: SDL crashes when that has no speakers yet.
+  if (SDL_AudioInit("alsa") != 0) return false;
   constexpr int isRecording = 0;
   // Below 0 when it cannot tell.
   const int count = SDL_GetNumAudioDevices(isRecording);

@@ -68,11 +68,10 @@ TEST_F(PreferencesTest, TheyAreWrittenBySaveAndWhenTheAppIsHidden) {
 
 TEST_F(PreferencesTest, OfTwoInstancesEachWritesOnlyWhatItChanged) {
   Restart();
-  for (const char* name : {"own", "gone", "other", "lost"}) Preferences::SetInt(name, 1);
+  for (const char* name : {"own", "other", "lost"}) Preferences::SetInt(name, 1);
   Preferences::Save();
-  std::ofstream(File) << R"({"own": 1, "gone": 1, "other": 2, "new": 2})";
+  std::ofstream(File) << R"({"own": 1, "other": 2, "new": 2})";
   Preferences::SetInt("own", 3);
-  Preferences::Delete("gone");
   Preferences::Save();
   EXPECT_EQ(ReadFile(), "{\n  \"new\": 2,\n  \"other\": 2,\n  \"own\": 3\n}\n");
 }

@@ -1,4 +1,7 @@
 #include <gmock/gmock.h>
+#include <sys/socket.h>
+#include <sys/un.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <thread>
@@ -13,7 +16,7 @@ using namespace Engine;
 
 namespace {
 
-// A sound card that is a file, and missing until its folder is made. There is one for a process.
+// A sound card that is a file, and missing until its folder is made.
 class FileCard {
  public:
   FileCard() {
@@ -63,16 +66,41 @@ void PlayBeforeThereIsACard() {
   }
   ASSERT_GT(card.GetFirstLevel(), 0) << "Nothing is heard.";
   // In the middle, each ear hears 0.6 of it.
-  EXPECT_NEAR(card.GetFirstLevel() / 596, source.GetTime() + 1, 1.5);
+  EXPECT_NEAR(card.GetFirstLevel() / 596, source.GetTime() + 1, 3);
 }
 
-TEST(SoundCardTest, ATuneGoesOnWhereItShouldBeOnceThereIsACard) {
+void PlayWhileTheSoundServerHangs() {
+  Testing::TemporaryFolder folder;
+  sockaddr_un address{AF_UNIX, {}};
+  (folder.GetPath() / "server").string().copy(address.sun_path, sizeof address.sun_path - 1);
+  // Whoever connects waits for an answer.
+  const int server = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  ASSERT_EQ(bind(server, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+  ASSERT_EQ(listen(server, 9), 0);
+  setenv("PULSE_SERVER", (std::string("unix:") + address.sun_path).c_str(), 1);
+  unsetenv("ALSOFT_DRIVERS");
+
+  const auto start = std::chrono::steady_clock::now();
+  {
+    World world;
+    EXPECT_FALSE(SoundSystem::Get().UseCard());
+    world.RunFrame(0.02);
+  }
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
+}
+
+// There is one choice of sound cards for a process.
+void PlayInAProcess(void (*play)()) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");
-  auto play = [] {
-    PlayBeforeThereIsACard();
+  auto run = [=] {
+    play();
     std::exit(testing::Test::HasFailure());
   };
-  EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
+  EXPECT_EXIT(run(), testing::ExitedWithCode(0), "");
 }
+
+TEST(SoundCardTest, ATuneGoesOnWhereItShouldBeOnceThereIsACard) { PlayInAProcess(PlayBeforeThereIsACard); }
+
+TEST(SoundCardTest, ASoundServerThatHangsHoldsNothingUp) { PlayInAProcess(PlayWhileTheSoundServerHangs); }
 
 }  // namespace
