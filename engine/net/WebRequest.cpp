@@ -24,6 +24,9 @@ constexpr char Protocols[] = "http,https";
 constexpr long MostRedirects = 8;
 // Slower than this counts as silence.
 constexpr long SlowestBytesPerSecond = 500;
+// No server has a use for more. The library looks through all headers to find the next one, which would take
+// quadratic time.
+constexpr size_t MostHeaders = 100;
 
 struct Cleanup {
   void operator()(char* text) const { curl_free(text); }
@@ -137,14 +140,17 @@ class WebRequest::Transfer {
       return "The request cannot be sent";
     CURLcode result = WaitForEnd();
     m_Answer.ResponseCode = GetStatus();
-    for (curl_header* header = nullptr; (header = curl_easy_nextheader(m_Easy, CURLH_HEADER, -1, header));)
-      m_Answer.Headers.emplace_back(header->name, header->value);
     curl_multi_remove_handle(m_Multi.get(), m_Easy);
     if (m_IsTooLong) return "The answer is too long";
-    if (result == CURLE_OK) return {};
-    // The details are worded differently by each version of the library.
-    const std::string error = curl_easy_strerror(result);
-    return *details ? error + ": " + details : error;
+    if (result != CURLE_OK) {
+      // The details are worded differently by each version of the library.
+      const std::string error = curl_easy_strerror(result);
+      return *details ? error + ": " + details : error;
+    }
+    for (curl_header* header = nullptr; m_Answer.Headers.size() < MostHeaders &&
+                                        (header = curl_easy_nextheader(m_Easy, CURLH_HEADER, -1, header));)
+      m_Answer.Headers.emplace_back(header->name, header->value);
+    return {};
   }
 
   bool SetUp(CURLU* url, char* details) {
