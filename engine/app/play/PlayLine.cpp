@@ -8,6 +8,12 @@
 #include "engine/core/Format.h"
 
 namespace Engine {
+namespace {
+
+// Inside of each other. Deeper ones are a mistake, and would overflow the stack.
+constexpr int MostBlocks = 20;
+
+}  // namespace
 
 std::vector<PlayLine> PlayLine::ReadAll(std::string_view text) {
   std::vector<PlayLine> lines;
@@ -22,17 +28,20 @@ std::vector<PlayLine> PlayLine::ReadAll(std::string_view text) {
     if (!line.IsAtEnd()) lines.push_back(std::move(line));
   }
   Iterator next = lines.begin();
-  return Unroll(next, lines.end(), nullptr);
+  return Unroll(next, lines.end(), nullptr, 0);
 }
 
-std::vector<PlayLine> PlayLine::Unroll(Iterator& next, Iterator end, const PlayLine* block) {
+std::vector<PlayLine> PlayLine::Unroll(Iterator& next, Iterator end, const PlayLine* block, int depth) {
+  if (depth > MostBlocks)
+    throw PlayFailure(
+        Format("{0}: more than {1} loops or conditions lie in each other", block->m_Number, MostBlocks));
   std::vector<PlayLine> steps;
   while (next != end) {
     const PlayLine& line = *next++;
     const std::vector<std::string>& words = line.m_Words;
     if (words[0] == "end" && block) return steps;
     if (words[0] == "if") {
-      const std::vector<PlayLine> body = Unroll(next, end, &line);
+      const std::vector<PlayLine> body = Unroll(next, end, &line, depth + 1);
       steps.emplace_back(line).m_BodySize = body.size();
       steps.insert(steps.end(), body.begin(), body.end());
       continue;
@@ -49,7 +58,7 @@ std::vector<PlayLine> PlayLine::Unroll(Iterator& next, Iterator end, const PlayL
       values.resize(static_cast<size_t>(count));
     else
       throw PlayFailure(Format("{0}: \"repeat COUNT\" or \"for NAME in WORD...\" expected", line.m_Number));
-    const std::vector<PlayLine> body = Unroll(next, end, &line);
+    const std::vector<PlayLine> body = Unroll(next, end, &line, depth + 1);
     const std::string variable = "$" + words[1];
     for (const std::string& value : values) {
       for (PlayLine step : body) {

@@ -41,7 +41,7 @@ class PlayLine {
 
  private:
   using Iterator = std::vector<PlayLine>::const_iterator;
-  static std::vector<PlayLine> Unroll(Iterator& next, Iterator end, const PlayLine* block);
+  static std::vector<PlayLine> Unroll(Iterator& next, Iterator end, const PlayLine* block, int depth);
 
   int m_Number = 0;
   std::vector<std::string> m_Words;

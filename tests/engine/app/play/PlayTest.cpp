@@ -150,6 +150,8 @@ TEST_F(PlayTest, AFailureNamesTheStepAndWhatWasThereInstead) {
   AddBlock("Ghost", {0, 0}).SetActive(false);
   AddBlock("Far", {40, 0});
   groundGrip = 0;
+  std::string nested;
+  for (int i = 0; i < 100000; ++i) nested += "repeat 1\n";
   for (auto [text, problem] : {
            std::pair{"tap Frog", "a.play:1: tap Frog: after 10 seconds, there is no Frog"},
            {"tap Bear", "on the screen at 0.31 0.50) is covered by Room/Lid"},
@@ -169,6 +171,7 @@ TEST_F(PlayTest, AFailureNamesTheStepAndWhatWasThereInstead) {
            {"tap Lid twice", "\"twice\" is too much"},
            {"expect check odd", "there is no PlayFunction \"odd\""},
            {"repeat 2\ntap Lid", "a.play:1: its \"end\" is missing"},
+           {nested.c_str(), "a.play:21: more than 20 loops or conditions lie in each other"},
        })
     EXPECT_THAT(Run(text), testing::HasSubstr(problem));
 }
