@@ -173,7 +173,7 @@ void Application::RunFrames(World& world) {
     double step = window ? pace.WaitForFrame() : 1.0 / Time::GetFrameRate();
     if (window) window->Handle(world);
     if (world.IsPaused()) {
-      world.RunFrame(step + pace.Restart());
+      world.PassTime(step + pace.Restart());
       return true;
     }
     playedTime += step;

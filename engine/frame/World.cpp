@@ -74,10 +74,7 @@ void World::Call(Component& component, void (Component::*callback)()) {
 }
 
 void World::RunFrame(double realStep) {
-  if (m_IsPaused) {
-    m_Clock.RealTime += realStep;
-    return;
-  }
+  if (m_IsPaused) throw std::logic_error("No frame runs in a pause.");
   if (m_Running) throw std::logic_error("A frame cannot run inside another one.");
   DefaultLogHandler::Get()->RaiseQueuedMessages();
   m_Clock.Advance(realStep);

@@ -29,10 +29,12 @@ class World {
   static World& Current();
   static World* CurrentOrNull();
 
-  // Runs one frame that took the given real time. While the world is paused, only that time passes.
+  // Runs one frame that took the given real time. Throws while the world is paused.
   void RunFrame(double realStep);
   // Hides or shows the app: components are told once each way, and between the two no frame runs.
   void SetPaused(bool isPaused);
+  // Lets real time pass without a frame, as it does in a pause.
+  void PassTime(double realStep) { m_Clock.RealTime += realStep; }
   bool IsPaused() const { return m_IsPaused; }
   // Asks the app to end after this frame.
   void RequestQuit() { m_IsQuitRequested = true; }

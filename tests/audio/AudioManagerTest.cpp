@@ -198,7 +198,7 @@ TEST_F(AudioPlayerTest, OnlyASoundThatEndsByItselfIsComplete) {
   player->Play();
   RunFrames(1);
   world.SetPaused(true);
-  RunFrames(5);
+  world.PassTime(5);
   world.SetPaused(false);
   EXPECT_EQ(listener.Count, 0);
   RunFrames(5);

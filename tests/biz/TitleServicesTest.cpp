@@ -368,7 +368,7 @@ TEST_F(TitleServicesTest, APromotionIsUsedForTwoMinutesAndNeverChangesBehindAnOp
   EXPECT_THAT(host.TakePosts(), IsEmpty());
   // Time in the background counts too.
   world.SetPaused(true);
-  world.RunFrame(120);
+  world.PassTime(120);
   world.SetPaused(false);
   Run(100);
   EXPECT_EQ(host.TakePosts().size(), 2u);

@@ -274,7 +274,7 @@ TEST_F(ActivityTest, NoFrameRunsWhilePaused) {
   world.SetPaused(false);
   world.SetPaused(true);
   world.SetPaused(true);
-  world.RunFrame(0.1);
+  EXPECT_THROW(world.RunFrame(0.1), std::logic_error);
   world.SetPaused(false);
   EXPECT_THAT(TakeCalls(), ElementsAre("pause Piece", "resume Piece"));
 }

@@ -138,7 +138,7 @@ TEST_F(SoundTest, TimeCanBeSetPausedAndLooped) {
   EXPECT_FLOAT_EQ(frames(), 0);
 
   world.SetPaused(true);
-  RunFrames(5);
+  world.PassTime(5);
   world.SetPaused(false);
   EXPECT_FLOAT_EQ(frames(), 0);
   RunFrames(1);
