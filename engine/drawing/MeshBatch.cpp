@@ -292,15 +292,13 @@ void MeshBatch::SoftenEdges(const Matrix4& sceneToScreen, float width) {
       m_Runs.push_back(run);
     };
     beginRun(soft.size(), true, shader);
-    // Letters have their edges in their texture.
-    if (run.Masked.IsMask || shader.Name == "Textured") {
+    if (run.Masked.IsMask || shader.HasSoftEdges) {
       m_SoftEdges.AddAsTheyAre(indices);
       continue;
     }
     for (const SoftEdges::Stretch& opaque : m_SoftEdges.Add(indices)) {
-      // Another shader may make it see-through.
-      if (shader.Name != "VertexColor") break;
-      beginRun(opaque.First, false, opaque.HasOneColor ? m_Shaders.Find("EvenColor") : shader);
+      if (!shader.ForOneColor) break;
+      beginRun(opaque.First, false, opaque.HasOneColor ? *shader.ForOneColor : shader);
       beginRun(opaque.End, true, shader);
     }
   }
@@ -316,25 +314,27 @@ void MeshBatch::PrepareNextShader() {
   };
   constexpr Masking mask{0, true}, masked{1, false};
   // Nothing at first, for the first picture should be there soon. It takes the shaders that are missing here.
-  static const std::vector<Use> s_Portions[] = {{},
-                                                {{"Textured", {}}},
-                                                {{"Beacon", {}}},
-                                                {{"VertexColor", {}, false}, {"EvenColor", {}, false}},
-                                                {{"VertexColor", mask}, {"VertexColor", masked}},
-                                                {{"VertexColor", mask},
-                                                 {"VertexColor", masked, false},
-                                                 {"EvenColor", masked, false},
-                                                 {"VertexColor", mask}}};
+  static const std::vector<Use> s_Portions[] = {
+      {},
+      {{"Textured", {}}},
+      {{"Beacon", {}}},
+      {{"VertexColor", {}, false}},
+      {{"VertexColor", mask}, {"VertexColor", masked}},
+      {{"VertexColor", mask}, {"VertexColor", masked, false}, {"VertexColor", mask}}};
   if (m_PreparedCount == std::size(s_Portions)) return;
   Clear();
   MakeRoom(m_Corners, m_CornerCount = 1);
-  for (const auto& [name, masking, isBlended] : s_Portions[m_PreparedCount++]) {
-    const Shader& shader = m_Shaders.Find(name);
-    m_Runs.push_back({&shader, m_Values.size(), m_IndexCount, masking, isBlended});
+  auto add = [this](const Shader& shader, const Use& use) {
+    m_Runs.push_back({&shader, m_Values.size(), m_IndexCount, use.Masked, use.IsBlended});
     m_Values.resize(m_Values.size() + shader.Properties.size(), {{}, m_Textures.Find(nullptr)});
     // A triangle without an area.
     MakeRoom(m_Indices, m_IndexCount + 3);
     for (int i = 0; i < 3; ++i) m_Indices[m_IndexCount++] = 0;
+  };
+  for (const Use& use : s_Portions[m_PreparedCount++]) {
+    const Shader& shader = m_Shaders.Find(use.Shader);
+    add(shader, use);
+    if (!use.IsBlended && shader.ForOneColor) add(*shader.ForOneColor, use);
   }
   Draw({});
 }

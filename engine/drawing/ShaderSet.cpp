@@ -10,13 +10,12 @@
 namespace Engine {
 namespace {
 
-// A mesh's own colours, and the same for meshes of a single one. The texts only say how the colour gets from
-// the corners to the pixels.
-const ShaderSource s_VertexColor("VertexColor", "smooth ");
-const ShaderSource s_EvenColor("EvenColor", "flat ");
+const ShaderSource s_VertexColor("VertexColor");
+// Letters have their edges in their texture.
 const ShaderSource s_Textured("Textured",
                               "uniform sampler2D Texture;"
-                              "vec4 GetColor() { return MeshColor * ReadTexture(Texture, Place); }");
+                              "vec4 GetColor() { return MeshColor * ReadTexture(Texture, Place); }",
+                              ShaderSource::Edges::Texture);
 
 constexpr const char* VertexSource = R"(#version 300 es
 uniform mat4 SceneToScreen;
@@ -54,8 +53,9 @@ void main() {
 )";
 
 // Nearly all pixels are of plain colours, and a software renderer pays in each of them for every product and
-// for every value that it interpolates. So these shaders multiply at the corners, and "EvenColor" does not
-// interpolate.
+// for every value that it interpolates. So these multiply at the corners, and for a single colour the
+// qualifier before them is "flat", which does not interpolate.
+constexpr const char* PlainVersion = "#version 300 es\nprecision highp float;\n";
 constexpr const char* PlainVertexSource = R"(out vec4 CornerColor;
 uniform mat4 SceneToScreen;
 layout(location = 0) in vec3 Position;
@@ -71,26 +71,21 @@ out vec4 Pixel;
 void main() { Pixel = CornerColor; }
 )";
 
-uint32_t Compile(GLenum type, std::initializer_list<const char*> parts) {
+using Sources = std::initializer_list<const char*>;
+
+uint32_t Compile(GLenum type, Sources sources) {
   uint32_t shader = glCreateShader(type);
-  glShaderSource(shader, static_cast<GLsizei>(parts.size()), parts.begin(), nullptr);
+  glShaderSource(shader, static_cast<GLsizei>(sources.size()), sources.begin(), nullptr);
   glCompileShader(shader);
   return shader;
 }
 
 // Null, with an error in the log, when the driver does not take it.
-std::unique_ptr<Shader> MakeShader(const ShaderSource& source) {
-  uint32_t parts[2];
-  if (&source == &s_VertexColor || &source == &s_EvenColor) {
-    const char *version = "#version 300 es\nprecision highp float;\n", *way = source.GetText();
-    parts[0] = Compile(GL_VERTEX_SHADER, {version, way, PlainVertexSource});
-    parts[1] = Compile(GL_FRAGMENT_SHADER, {version, way, PlainFragmentSource});
-  } else {
-    parts[0] = Compile(GL_VERTEX_SHADER, {VertexSource});
-    parts[1] = Compile(GL_FRAGMENT_SHADER, {FragmentSource, source.GetText()});
-  }
+std::unique_ptr<Shader> Build(std::string_view name, Sources vertexSources, Sources fragmentSources) {
+  const uint32_t parts[] = {Compile(GL_VERTEX_SHADER, vertexSources),
+                            Compile(GL_FRAGMENT_SHADER, fragmentSources)};
   auto shader = std::make_unique<Shader>();
-  shader->ReadsPlace = std::string_view(source.GetText()).find("Place") != std::string_view::npos;
+  shader->Name = name;
   shader->Program = glCreateProgram();
   for (uint32_t part : parts) glAttachShader(shader->Program, part);
   glLinkProgram(shader->Program);
@@ -100,23 +95,24 @@ std::unique_ptr<Shader> MakeShader(const ShaderSource& source) {
   if (!isLinked) glGetShaderInfoLog(parts[1], sizeof log, nullptr, log);
   for (uint32_t part : parts) glDeleteShader(part);
   if (!isLinked) {
-    Log::Error(nullptr, "The shader \"{0}\" cannot be built: {1}", source.GetName(), log);
-    glDeleteProgram(shader->Program);
+    Log::Error(nullptr, "The shader \"{0}\" cannot be built: {1}", name, log);
     return nullptr;
   }
 
+  // What the text does not use is left out by the linker.
+  shader->ReadsPlace = glGetAttribLocation(shader->Program, "TexturePlace") >= 0;
   GLint count = 0;
   glGetProgramiv(shader->Program, GL_ACTIVE_UNIFORMS, &count);
   for (GLint i = 0; i < count; ++i) {
-    char name[100];
+    char property[100];
     GLint size;
     GLenum type;
-    glGetActiveUniform(shader->Program, static_cast<GLuint>(i), sizeof name, nullptr, &size, &type, name);
-    int location = glGetUniformLocation(shader->Program, name);
+    glGetActiveUniform(shader->Program, static_cast<GLuint>(i), sizeof name, nullptr, &size, &type, property);
+    int location = glGetUniformLocation(shader->Program, property);
     if (type == GL_FLOAT_MAT4)
       shader->SceneToScreen = location;
     else
-      shader->Properties.push_back({name,
+      shader->Properties.push_back({property,
                                     type == GL_SAMPLER_2D ? Shader::Property::Texture
                                     : type == GL_FLOAT    ? Shader::Property::Float
                                                           : Shader::Property::Color,
@@ -125,19 +121,33 @@ std::unique_ptr<Shader> MakeShader(const ShaderSource& source) {
   return shader;
 }
 
+std::unique_ptr<Shader> BuildPlain(std::string_view name, const char* qualifier) {
+  return Build(name, {PlainVersion, qualifier, PlainVertexSource},
+               {PlainVersion, qualifier, PlainFragmentSource});
+}
+
+std::unique_ptr<Shader> Build(const ShaderSource& source) {
+  const bool isPlain = std::string_view(source.GetText()).empty();
+  std::unique_ptr<Shader> shader =
+      isPlain ? BuildPlain(source.GetName(), "smooth ")
+              : Build(source.GetName(), {VertexSource}, {FragmentSource, source.GetText()});
+  if (!shader) return nullptr;
+  if (isPlain) shader->ForOneColor = BuildPlain(source.GetName(), "flat ");
+  shader->HasSoftEdges = source.GetEdges() == ShaderSource::Edges::Texture;
+  return shader;
+}
+
 }  // namespace
 
-ShaderSet::~ShaderSet() {
-  for (const auto& shader : m_Shaders) glDeleteProgram(shader->Program);
-}
+Shader::~Shader() { glDeleteProgram(Program); }
 
 const Shader& ShaderSet::Find(std::string_view name) {
   for (const auto& shader : m_Shaders)
     if (shader->Name == name) return *shader;
   const ShaderSource* source = ShaderSource::Find(name);
   if (!source) Log::Error(nullptr, "There is no shader \"{0}\".", name);
-  std::unique_ptr<Shader> shader = source ? MakeShader(*source) : nullptr;
-  if (!shader) shader = MakeShader(s_VertexColor);
+  std::unique_ptr<Shader> shader = source ? Build(*source) : nullptr;
+  if (!shader) shader = Build(s_VertexColor);
   if (!shader) throw std::runtime_error("No shader can be built.");
   // Also one that stands in goes by the name that was asked for.
   shader->Name = name;

@@ -10,6 +10,11 @@ namespace Engine {
 
 // A program of the graphics card.
 struct Shader {
+  Shader() = default;
+  ~Shader();
+  Shader(const Shader&) = delete;
+  Shader& operator=(const Shader&) = delete;
+
   // A value that comes from the material: a colour, a number or a texture.
   struct Property {
     std::string Name;
@@ -20,18 +25,19 @@ struct Shader {
   std::string Name;
   uint32_t Program = 0;
   int SceneToScreen = -1;
+  // It needs the mesh's texture places.
   bool ReadsPlace = false;
+  // Its texture has soft edges, so the shape needs none.
+  bool HasSoftEdges = false;
+  // The same for triangles of a single colour, if the mesh's colours are all that it shows. Then opaque ones
+  // stay opaque.
+  std::unique_ptr<Shader> ForOneColor;
   std::vector<Property> Properties;
 };
 
 // All shaders, by name. Each is made of a ShaderSource.
 class ShaderSet {
  public:
-  ShaderSet() = default;
-  ~ShaderSet();
-  ShaderSet(const ShaderSet&) = delete;
-  ShaderSet& operator=(const ShaderSet&) = delete;
-
   // Made at first use. For one that is unknown or cannot be built an error is logged, once, and "VertexColor"
   // takes its place.
   const Shader& Find(std::string_view name);

@@ -12,10 +12,15 @@ namespace Engine {
 //   MeshColor                     the mesh's colour times the material's property "Color"
 //   Place                         the mesh's texture place; for a picture, from 0 to 1 across its bounds
 //   ReadTexture(texture, place)   the colour of a texture there
-// Each uniform (vec4, float or sampler2D) is a property of the material by the same name.
+// Each uniform (vec4, float or sampler2D) is a property of the material by the same name. Without a text the
+// pixels simply take the mesh's colours, which costs the least.
 class ShaderSource {
  public:
-  ShaderSource(const char* name, const char* text) : m_Name(name), m_Text(text), m_Next(s_First) {
+  // What gives a shape its edges: its triangles, or a texture that fades out towards them.
+  enum class Edges { Triangles, Texture };
+
+  explicit ShaderSource(const char* name, const char* text = "", Edges edges = Edges::Triangles)
+      : m_Name(name), m_Text(text), m_Edges(edges), m_Next(s_First) {
     s_First = this;
   }
   ShaderSource(const ShaderSource&) = delete;
@@ -30,12 +35,14 @@ class ShaderSource {
 
   const char* GetName() const { return m_Name; }
   const char* GetText() const { return m_Text; }
+  Edges GetEdges() const { return m_Edges; }
 
  private:
   inline static const ShaderSource* s_First = nullptr;
 
   const char* m_Name;
   const char* m_Text;
+  Edges m_Edges;
   const ShaderSource* m_Next;
 };
 
