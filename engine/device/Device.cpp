@@ -14,7 +14,6 @@ struct State {
   DeviceProfile Profile;
   // Before it was reshaped; 0 if it never was.
   int OwnWidth = 0;
-  int ShapeVersion = 0;
   AllowedRotations Rotations;
   ScreenOrientation Orientation = ScreenOrientation::LandscapeLeft;
   bool IsAutomatic = false;
@@ -140,10 +139,8 @@ void Device::Reshape(float aspect) {
   if (width == profile.Width) return;
   if (profile.SafeArea.Width > 0) profile.SafeArea.Width += static_cast<float>(width - profile.Width);
   profile.Width = width;
-  ++s_State->ShapeVersion;
+  OnReshape.Raise();
 }
-
-int Device::GetShapeVersion() { return s_State->ShapeVersion; }
 
 namespace Screen {
 

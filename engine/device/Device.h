@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "engine/core/Event.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Math.h"
 
@@ -72,8 +73,8 @@ void Vibrate();
 // Makes the screen wider or narrower than the profile's, to that width over height in landscape, as far as
 // devices go; 0 gives the profile's own again.
 void Reshape(float aspect);
-// Counts up whenever that has changed the screen.
-int GetShapeVersion();
+// That has changed the screen.
+inline Event<> OnReshape;
 
 }  // namespace Device
 

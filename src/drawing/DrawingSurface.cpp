@@ -44,13 +44,15 @@ void DrawingSurface::SetCamera(Camera* camera) { m_Camera = camera; }
 
 Renderer* DrawingSurface::GetRenderer() { return m_Renderer.Get(); }
 
+void DrawingSurface::OnCreate() { Device::OnReshape.Add<&DrawingSurface::OnReshape>(*this); }
+
 void DrawingSurface::OnStart() {
   if (m_StartMode == StartMode::InitializeSurfaceAndRenderTexture) InitializeSurfaceAndRenderTexture();
   if (m_StartMode == StartMode::InitializeSurface) InitializeSurface();
 }
 
-void DrawingSurface::OnFrame() {
-  if (!m_Camera || !m_RenderTexture || m_ShapeVersion == Device::GetShapeVersion()) return;
+void DrawingSurface::OnReshape() {
+  if (!m_Camera || !m_RenderTexture) return;
   // After a pause the copy of before is still to be put back.
   if (!m_TemporaryTexture) SaveToTemporaryTexture();
   InitializeSurfaceAndRenderTexture();
@@ -70,7 +72,6 @@ void DrawingSurface::InitializeSurfaceAndRenderTexture() {
 
 void DrawingSurface::InitializeSurface() {
   if (!m_Camera) return Log::Warning(this, "Cannot initialize DrawingSurface without a camera");
-  m_ShapeVersion = Device::GetShapeVersion();
   GetTransform().SetLocalScale({m_Camera->GetSceneRect().Size(), 1});
   if (auto* renderer = Cast<MeshRenderer>(GetRenderer()); renderer && !renderer->GetMesh())
     renderer->SetMesh(&GetQuad());

@@ -57,20 +57,19 @@ class DrawingSurface final : public Engine::Component {
   // Puts the copy back, if there is one, and drops it.
   void RestoreFromTemporaryTexture();
 
+  void OnCreate() override;
   void OnStart() override;
-  void OnFrame() override;
   void OnPause(bool isPaused) override;
   void OnDestroy() override;
 
  private:
+  void OnReshape();
   Engine::FrameTask RestoreInNextFrame();
   void DestroyTemporaryTexture();
 
   Engine::Ref<Engine::Camera> m_Camera;
   Engine::Color m_Color;
   StartMode m_StartMode = StartMode::InitializeSurfaceAndRenderTexture;
-  // Of the screen to which the quad was scaled.
-  int m_ShapeVersion = 0;
   Engine::OnSelf<Engine::Renderer> m_Renderer{this};
   Engine::AssetHandle<Engine::RenderTexture> m_RenderTexture;
   Engine::AssetHandle<Engine::Texture> m_TemporaryTexture;

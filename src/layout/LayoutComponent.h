@@ -16,14 +16,19 @@ class LayoutComponent : public Engine::Component {
   void SetApplyOnUpdate(bool applyOnUpdate) { m_ApplyOnUpdate = applyOnUpdate; }
 
   void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
   void OnStart() override;
   void OnFrame() override;
 
  private:
+  void OnReshape();
+
   bool m_ApplyOnAwake = true;
   bool m_ApplyOnStart = false;
   bool m_ApplyOnUpdate = false;
-  int m_ShapeVersion = 0;
+  // The screen's when it was switched off; 0 if it never was.
+  int m_LastWidth = 0;
 };
 
 }  // namespace KippoLayout

@@ -96,7 +96,6 @@ void DestinationController::SetState(State state) {
 }
 
 void DestinationController::OnFrame() {
-  if (m_SpawnedPhoto && m_ShapeVersion != Device::GetShapeVersion()) FitPhoto();
   float time = Time::GetTime() - m_CurrentStateStartTime;
   switch (m_CurrentState) {
     case State::Park:
@@ -188,11 +187,11 @@ FrameTask DestinationController::SpawnPhotos() {
   if (!photo || !photo->GetComponentInChildren<MeshRenderer>()) co_return;
   m_SpawnedPhoto = photo;
   FitPhoto();
+  Subscribe<&Device::OnReshape, &DestinationController::FitPhoto>();
   photo->SetLocalPosition({m_PhotoOffscreenPosition, PHOTO_DISTANCE_Z});
 }
 
 void DestinationController::FitPhoto() {
-  m_ShapeVersion = Device::GetShapeVersion();
   const Camera& camera = Require<Camera, SearchIn::Parents>(*m_SpawnedPhoto);
   Vector3 room = camera.ViewportToScene({0.95f, 0.95f, PHOTO_DISTANCE_Z}) -
                  camera.ViewportToScene({0.5f, 0.5f, PHOTO_DISTANCE_Z});

@@ -104,7 +104,6 @@ class DestinationController final : public Engine::Component,
   Engine::Ref<Engine::SceneObject> m_SpawnedCharacters;
   Engine::Ref<Engine::Transform> m_SpawnedPhoto;
   Engine::Vector2 m_PhotoOffscreenPosition, m_PhotoVelocity;
-  int m_ShapeVersion = 0;
 };
 
 }  // namespace Kestrow::Destination

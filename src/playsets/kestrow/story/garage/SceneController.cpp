@@ -40,15 +40,10 @@ void SceneController::OnStart() {
   Terrain::TripBuilder::ClearSavedTrip();
   if (const Camera* camera = Camera::GetMain()) m_CameraSize = camera->GetSize();
   FitCamera();
-}
-
-void SceneController::OnFrame() {
-  // The window has gone to full screen or back.
-  if (m_ShapeVersion != Device::GetShapeVersion()) FitCamera();
+  Device::OnReshape.Add<&SceneController::FitCamera>(*this);
 }
 
 void SceneController::FitCamera() {
-  m_ShapeVersion = Device::GetShapeVersion();
   SceneObject* area = GetSceneObject().FindChild("ContentArea");
   auto* box = area ? area->GetComponent<BoxCollider>() : nullptr;
   Camera* camera = Camera::GetMain();

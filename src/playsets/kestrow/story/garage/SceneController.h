@@ -38,7 +38,6 @@ class SceneController final : public Core::PreloadingSceneController {
   float GetFixedDeltaTime() const override;
   void OnSceneDidTransitionIn(AnySceneController* controller, SceneTransition* transition) override;
   void OnStart() override;
-  void OnFrame() override;
 
  private:
   // Shows the content area, and more if the screen has room.
@@ -51,7 +50,6 @@ class SceneController final : public Core::PreloadingSceneController {
 
   // That of the scene, which the camera keeps on a wide screen.
   float m_CameraSize = 0;
-  int m_ShapeVersion = 0;
   Engine::InChildren<ContinueButton> m_ContinueButton{this};
   Engine::InChildren<DoorController> m_DoorController{this};
   Engine::InChildren<Tazzle::TazzleController, Engine::WithInactive> m_TazzleController{this};
