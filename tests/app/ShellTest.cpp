@@ -118,14 +118,19 @@ TEST_F(ShellTest, TheBackKeyLeadsFromAPlaysetToTheHubAndFromThereOut) {
   Start("scenes/hub");
   Run(10);
   Tap(FindSceneObject("Glimmet")->GetTransform().GetPosition());
+  // An impatient finger presses all along the way, which is not over while a scene is being uncovered.
+  auto pressUntil = [&](const std::string& scene) {
+    for (int i = 0; i < 1000 && GetScene() != scene; ++i) PressBack();
+    PressBack();
+  };
   const std::string playset = Title().GetContentInfo()->GetMainScene().GetScenePath();
-  // The way is not over while the playset is being uncovered.
-  RunUntil([&] { return GetScene() == playset; });
-  PressBack();
+  RunUntil([] { return Project::ProjectNavigator::GetInstance()->IsBusy(); });
+  pressUntil(playset);
   Run(200);
   EXPECT_EQ(GetScene(), playset);
-  PressBack();
-  RunUntilShown("scenes/hub");
+  pressUntil("scenes/hub");
+  Run(200);
+  EXPECT_EQ(GetScene(), "scenes/hub");
   EXPECT_FALSE(world.IsQuitRequested());
   PressBack();
   EXPECT_TRUE(world.IsQuitRequested());

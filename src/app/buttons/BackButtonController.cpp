@@ -6,7 +6,6 @@
 #include "engine/frame/World.h"
 #include "engine/input/Input.h"
 #include "navigation/SceneNavigator.h"
-#include "project/NavigateToErrorSceneController.h"
 #include "project/ProjectNavigator.h"
 
 using namespace Engine;
@@ -29,12 +28,13 @@ void BackButtonController::OnFrame() {
   if (!m_ShouldEnable || !Input::IsBackPressed()) return;
   // The key closes the page instead.
   if (KippoBiz::Controller::IsWebViewLoading()) return;
-  // The scene that says what went wrong is built in too. It counts until it has gone: an impatient finger
-  // presses more than once.
-  const bool hasFailed = FindComponent<Project::NavigateToErrorSceneController>();
-  if (IsInBuiltInScene() && !hasFailed)
+  // Between the hub and a playset, and where one did not open, built-in scenes are shown too. An impatient
+  // finger presses more than once there.
+  auto* navigator = Project::ProjectNavigator::GetInstance();
+  const bool isAtHome = !navigator || navigator->GetState() == Project::ProjectNavigatorState::Project;
+  if (IsInBuiltInScene() && isAtHome)
     World::Current().RequestQuit();
-  else if (auto* navigator = Project::ProjectNavigator::GetInstance())
+  else if (navigator)
     navigator->TryNavigateToProject();
 }
 

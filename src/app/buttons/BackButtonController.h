@@ -5,7 +5,8 @@
 namespace KippoApp {
 
 // The back key, which is Escape here. It ends the app in a scene that is built into it, and leads back to the
-// hub from a playset's scene, and from the one that says why a playset did not open.
+// hub from a playset's scene, and from the one that says why a playset did not open. On the way it does
+// nothing.
 class BackButtonController final : public Engine::PersistentSingleton<BackButtonController> {
  public:
   // The key does nothing until a scene's controller has switched it on.
