@@ -200,41 +200,17 @@ TEST_F(AnalyticsTest, AFailedThreadIsOneCrashAtTheNextStartAndLaterExceptionsGoO
 }
 
 TEST_F(AnalyticsTest, ABrokenCrashFileIsLoggedAndGoes) {
-  for (const char* text : {"[1]", R"({"type": "SIGSEGV"})"}) {
+  const char* texts[] = {"", "[1]", R"({"type": "SIGSEGV"})", R"({"type":"SIGBUS","message":"odd","stackTr)"};
+  for (const char* text : texts) {
     Files::Replace(crashFile, text);
     Facade::TrackEvent("First");
     EXPECT_EQ(std::exchange(problems, {}).size(), 1u);
     EXPECT_FALSE(std::filesystem::exists(crashFile));
     Quit();
   }
-  EXPECT_EQ(GetTracked("First").size(), 2u);
+  EXPECT_EQ(GetTracked("First").size(), std::size(texts));
   EXPECT_THAT(GetTracked("App Crashed"), IsEmpty());
   EXPECT_THAT(GetTracked("App Unhandled Exception"), IsEmpty());
-}
-
-TEST_F(AnalyticsTest, ACrashFileThatWasCutOffTellsWhatItHas) {
-  const std::string whole = R"({"type":"SIGBUS","message":"odd","stackTrace":"a\u0009b"})";
-  const std::tuple<size_t, const char*, const char*, const char*> cases[] = {
-      {0, "", "", ""},
-      {5, "", "", ""},
-      {whole.find("BUS"), "SIG", "", ""},
-      {whole.find("\"odd"), "SIGBUS", "", ""},
-      {whole.find("Trace"), "SIGBUS", "odd", ""},
-      {whole.find("09b"), "SIGBUS", "odd", "a"},
-      {whole.size() - 1, "SIGBUS", "odd", "a\tb"}};
-  for (auto [size, type, message, stackTrace] : cases) {
-    Files::Replace(crashFile, whole.substr(0, size));
-    Facade::TrackEvent("First");
-    Quit();
-    const std::vector<Json> crashes = GetTracked("App Crashed");
-    ASSERT_FALSE(crashes.empty()) << size;
-    const Json& crash = crashes.back();
-    EXPECT_EQ(crash["Exception Type"], type) << size;
-    EXPECT_EQ(crash["Exception Message"], message) << size;
-    EXPECT_EQ(crash["Exception StackTrace"], stackTrace) << size;
-  }
-  EXPECT_EQ(GetTracked("App Crashed").size(), std::size(cases));
-  EXPECT_THAT(problems, IsEmpty());
 }
 
 }  // namespace

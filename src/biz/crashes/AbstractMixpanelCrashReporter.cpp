@@ -80,18 +80,6 @@ std::string HideFolders(std::string text) {
 // The event travels in an address, and servers refuse those beyond some 8000 letters.
 constexpr size_t LongestStackTrace = 3000;
 
-// What the file told before its end was lost, on a full disk or with the power. Null for anything else.
-Json ReadCutOffCrash(std::string text) {
-  // No two texts in it are further apart.
-  constexpr std::string_view Between = R"(","stackTrace":")";
-  for (size_t i = 0; i <= Between.size(); ++i) {
-    if (text.empty()) return Json::MakeObject();
-    if (Json crash = Json::Parse(text + "\"}"); crash.IsObject()) return crash;
-    text.pop_back();
-  }
-  return {};
-}
-
 }  // namespace
 
 void AbstractMixpanelCrashReporter::StartTracker() {
@@ -108,9 +96,6 @@ void AbstractMixpanelCrashReporter::SendAndPurgePreviousLaunchCrashLog() const {
   const std::string text = Files::Read(m_CrashLogFilePath).value_or("");
   // There is none, or it would be told again at every start.
   if (std::error_code ignored; !std::filesystem::remove(m_CrashLogFilePath, ignored)) return;
-  if (Json crash; Json::Parse(text).IsNull() && (crash = ReadCutOffCrash(text)).IsObject())
-    return Track("App Crashed",
-                 {crash["type"].AsText(), crash["message"].AsText(), crash["stackTrace"].AsText()});
   const auto crash = KippoUtils::JsonConvert::DeserializeObject<std::map<std::string, std::string>>(text);
   Track("App Crashed", {crash.at("type"), crash.at("message"), crash.at("stackTrace")});
 }
