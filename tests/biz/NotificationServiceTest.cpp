@@ -59,6 +59,26 @@ TEST_F(NotificationServiceTest, KeepsWhatIsStillToComeAcrossLaunches) {
   EXPECT_THAT(problems, IsEmpty());
 }
 
+struct Listener final : Component, virtual IAnalyticsObserver {
+  int GetPriority() const override { return 5; }
+  void OnTrackEvent(std::string_view, Json& eventInfo) override {
+    knowsCampaign = eventInfo.Find("Notification Campaign") != nullptr;
+  }
+  bool knowsCampaign = false;
+};
+
+TEST_F(NotificationServiceTest, AddsToAnEventWhenItsPriorityComes) {
+  Listener& listener = SceneObject::Create("Listener").AddComponent<Listener>();
+  AnalyticsController::AddObserver(&listener);
+  Notifications().InitializeService("Zimble", "Opened");
+  for (int priority : {4, 6}) {
+    Notifications().SetPriority(priority);
+    Notifications().LastFiredNotification = KippoNotification{"a", tomorrow, ""};
+    AnalyticsController::TrackEvent("Opened", {});
+    EXPECT_EQ(listener.knowsCampaign, priority == 4);
+  }
+}
+
 struct Reminder final : virtual INotification<int> {
   bool OnFireNotificationCheck(const int&) override { return true; }
   KippoNotification GetNotification() override { return {}; }

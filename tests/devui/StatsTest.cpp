@@ -70,7 +70,7 @@ TEST_F(StatsTest, AWindowStaysOnTheScreenAndKeepsItsTouchesUntilItIsClosed) {
 TEST_F(StatsTest, TestMemoryIsFreedOnceItIsReleased) {
   Switch("Memory Stats", true);
   const float bottom = console.GetComponent<MemoryStatsWindow>()->GetWindowRect().Height;
-  const Vector2 allocate{40, bottom - 20}, release{130, bottom - 20}, unload{150, bottom - 80};
+  const Vector2 allocate{40, bottom - 20}, release{130, bottom - 20}, unload{150, bottom - 96};
   Tap(unload);
   const size_t before = AssetStore::Get().GetCount();
   Tap(allocate);

@@ -32,7 +32,8 @@ class NotificationService final : public Engine::PersistentSingleton<Notificatio
   // Drops those whose time has passed, and saves. It also runs at each resume.
   void PerformNotificationsCheck();
 
-  int GetPriority() const override { return 0; }
+  int GetPriority() const override { return m_Priority; }
+  void SetPriority(int priority) { m_Priority = priority; }
   void OnTrackEvent(std::string_view eventName, Engine::Json& eventInfo) override;
   void OnCreate() override { SetName("[ Notification Service - Singleton ]"); }
   void OnPause(bool isPaused) override;
@@ -41,6 +42,7 @@ class NotificationService final : public Engine::PersistentSingleton<Notificatio
   void Load();
   void Save() const;
 
+  int m_Priority = 0;
   std::string m_PreferenceKey, m_AnalyticsEventName;
   KippoNotificationData m_Scheduled;
 };

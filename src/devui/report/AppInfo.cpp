@@ -63,7 +63,7 @@ Json CreateSystemInfo() {
                        {"supportedRenderTargetCount", graphics.TargetCount},
                        {"supports2DArrayTextures", true},
                        {"supports3DTextures", true},
-                       {"supportsAccelerometer", true},
+                       {"supportsAccelerometer", false},
                        {"supportsAudio", true},
                        {"supportsComputeShaders", false},
                        {"supportsGyroscope", false},

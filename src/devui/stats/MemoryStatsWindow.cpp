@@ -16,7 +16,9 @@ constexpr size_t TestTexturePixels = TestTextureSide * TestTextureSide;
 
 void DrawBytes(std::string_view caption, uint64_t bytes) {
   Gui::Row row;
-  Gui::Label(caption, Gui::GetSkin().Label, {.Width = 170});
+  GuiStyle style = Gui::GetSkin().Label;
+  style.WrapsWords = true;
+  Gui::Label(caption, style, {.Width = 120});
   Gui::Label(MemoryStatsWindow::ByteFormat(bytes));
 }
 
