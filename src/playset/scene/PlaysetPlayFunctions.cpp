@@ -54,7 +54,7 @@ const PlayFunction s_Night("night", [](PlayFunction::Arguments) -> std::string {
 // "check shows Sun": at least half of the round thing is on the screen, with nothing in front of it.
 const PlayFunction s_Shows("shows", [](PlayFunction::Arguments words) -> std::string {
   const auto found = ObjectQuery::Find(words.empty() ? "" : words[0]);
-  const TouchArea* area = found.empty() ? nullptr : found[0]->GetComponent<TouchArea>();
+  const TouchArea* area = found.empty() ? nullptr : found[0]->GetComponentInChildren<TouchArea>();
   if (!area || !area->GetCamera()) return "it takes something with a touch area";
   const Camera& camera = *area->GetCamera();
   const Bounds box = area->GetBounds();

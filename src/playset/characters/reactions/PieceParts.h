@@ -7,7 +7,7 @@ namespace KippoPlayset::Pieces {
 
 // The first T on the piece's object or below, if its GetPiece is that piece and not one that rides on it.
 template <class T>
-T* FindOwnPart(Sockets::ISocketable* piece) {
+T* FindOwnPart(const Sockets::ISocketable* piece) {
   Sockets::Socketable* socketable = Sockets::SocketableUtil::GetSocketable(piece);
   T* part = socketable ? socketable->GetComponentInChildren<T>() : nullptr;
   return part && part->GetPiece() == piece ? part : nullptr;

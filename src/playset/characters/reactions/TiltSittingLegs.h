@@ -11,7 +11,7 @@ class TiltSittingLegs final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
   // Null for null, and for a piece that has none.
-  static TiltSittingLegs* FindInstance(Sockets::ISocketable* piece) {
+  static TiltSittingLegs* FindInstance(const Sockets::ISocketable* piece) {
     return FindOwnPart<TiltSittingLegs>(piece);
   }
 

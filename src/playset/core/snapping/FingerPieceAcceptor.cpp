@@ -58,7 +58,7 @@ bool FingerPieceAcceptor::IsJustAboveFloor(const ISocketable& piece) const {
 
 float FingerPieceAcceptor::CalculateSqrDistance(Socket& socket, const ISocketable& piece,
                                                 Vector2 finger) const {
-  if (!m_Snapping->IsFree(socket) || !SocketSnapper::FindInstance(&socket)) return INFINITY;
+  if (!m_Snapping->IsFreeFor(socket, piece) || !SocketSnapper::FindInstance(&socket)) return INFINITY;
   const Socket& place = socket.GetRootSocket();
   const auto* area = place.FindPart<FingerArea>();
   Vector2 way = finger - socket.GetPosition(), extents = m_Extents;

@@ -36,13 +36,9 @@ Socket* SnappingPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
   return nearest;
 }
 
-bool SnappingPieceAcceptor::IsFree(Socket& socket) const {
-  return socket.IsEmpty() && !(m_BlockerMap && m_BlockerMap->IsBlocked(&socket));
-}
-
 float SnappingPieceAcceptor::CalculateSqrDistance(Socket& socket, ISocketable& piece) const {
   const SocketSnapper* snapper = SocketSnapper::FindInstance(&socket);
-  if (!snapper || !IsFree(socket)) return INFINITY;
+  if (!snapper || !IsFreeFor(socket, piece)) return INFINITY;
   float distance = GetDisplacement(*snapper, piece).LengthSquared();
   return IsSlow(piece) && distance <= m_DistanceLimit * m_DistanceLimit ? distance : INFINITY;
 }

@@ -9,7 +9,7 @@ namespace KippoPlayset::Sockets {
 
 // Offers a piece that is let go in the air, and slowly enough, the nearest socket in reach that is empty,
 // not blocked, and has a SocketSnapper. Of two equally near ones the first map's, then the left one wins.
-class SnappingPieceAcceptor final : public PieceAcceptor {
+class SnappingPieceAcceptor : public PieceAcceptor {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
@@ -20,13 +20,17 @@ class SnappingPieceAcceptor final : public PieceAcceptor {
   static Engine::Vector2 GetDisplacement(const SocketSnapper& snapper, ISocketable& piece);
 
   // Empty, and not blocked.
-  bool IsFree(Socket& socket) const;
+  bool IsFree(Socket& socket) const { return socket.IsEmpty() && !IsBlocked(socket); }
+  virtual bool IsFreeFor(Socket& socket, const ISocketable&) const { return IsFree(socket); }
   bool IsSlow(ISocketable& piece) const {
     return piece.GetMoveable()->GetVelocity().LengthSquared() <= m_SpeedLimit * m_SpeedLimit;
   }
   std::vector<SocketProximityPoint*> GetPointsBetween(Engine::Vector2 min, Engine::Vector2 max) const {
     return SocketProximityUtil::GetPoints(min, max, m_ProximityMaps);
   }
+
+ protected:
+  bool IsBlocked(Socket& socket) const { return m_BlockerMap && m_BlockerMap->IsBlocked(&socket); }
 
  private:
   // In scene units, and in units per step.

@@ -1,0 +1,64 @@
+#include "playset/characters/reactions/Seat.h"
+
+#include "engine/core/Fields.h"
+#include "playset/characters/reactions/TiltSittingLegs.h"
+#include "playset/core/grabbing/IGrabbable.h"
+#include "playset/core/proximity/SocketProximityPoint.h"
+
+using namespace Engine;
+
+namespace KippoPlayset::Pieces {
+
+using namespace Sockets;
+
+namespace {
+
+bool IsCharacter(const ISocketable& piece) { return TiltSittingLegs::FindInstance(&piece); }
+
+// Whether all that stands there, one on the other, are things that nobody holds.
+bool HasOnlyThings(const Socket* socket) {
+  for (; socket && !socket->IsEmpty(); socket = socket->GetChildSocket())
+    for (const ISocketable* piece : socket->GetContents())
+      if (IsCharacter(*piece) || Core::GrabbableUtil::IsGrabbed(*piece)) return false;
+  return true;
+}
+
+}  // namespace
+
+void Seat::Declare(ClassBuilder& c) {
+  SocketPart::Declare(c);
+  c.Field("Lift", &Seat::m_Lift);
+  c.Field("Destination", &Seat::m_Destination);
+}
+
+void Seat::OnEnable() {
+  Subscribe<&SocketSnapper::OnDidSnap, &Seat::OnDidSnap>(SocketSnapper::FindInstance(GetSocket()));
+}
+
+bool Seat::YieldsTo(const ISocketable& piece) const {
+  return !GetSocket()->IsEmpty() && IsCharacter(piece) && HasOnlyThings(GetSocket());
+}
+
+void Seat::OnDidSnap(SocketSnapper&, ISocketable& piece) {
+  if (!IsCharacter(piece)) {
+    Core::Moveable& moveable = *piece.GetMoveable();
+    return moveable.SetLocalPosition(moveable.GetLocalPosition() + Vector2(0, m_Lift));
+  }
+  // Before anybody hears that the character has come, so that a ride sees one rider leave and another arrive.
+  GetSocket()->ForEachContent([&](ISocketable& thing) {
+    if (&thing != &piece) HandOver(thing, piece);
+  });
+}
+
+void Seat::HandOver(ISocketable& thing, const ISocketable& character) {
+  Socket* top = SocketUtil::GetSocket(character);
+  while (top && !top->IsEmpty()) top = top->GetChildSocket();
+  // A hat has no such point: nothing stands on it.
+  const auto* point = SocketProximityPoint::FindInstance(top);
+  Socket* place = point && point->IsEnabled() ? top : m_Destination.Get();
+  if (place) place->Attach(&thing);
+}
+
+}  // namespace KippoPlayset::Pieces
+
+ENGINE_CLASS(KippoPlayset::Pieces::Seat)
