@@ -8,6 +8,7 @@
 #include "playset/core/carrying/PieceDragger.h"
 #include "playset/core/inventory/IPieceMover.h"
 #include "playset/core/inventory/PieceManager.h"
+#include "playset/core/snapping/SocketSnapper.h"
 
 using namespace Engine;
 
@@ -72,6 +73,8 @@ std::string FindFault() {
       ++socketCounts[piece];
       nested += 1 + Sockets::SocketUtil::GetNestedChildCount(piece);
     }
+    if (socket->GetContents().size() > 1 && Sockets::SocketSnapper::FindInstance(socket))
+      return socket->GetSceneObject().GetPath() + " has several pieces, one inside the other";
     if (nested != socket->GetNestedChildCount())
       return Format("{0} counts {1} pieces, but has {2}", socket->GetSceneObject().GetPath(),
                     socket->GetNestedChildCount(), nested);

@@ -8,6 +8,7 @@ namespace KippoPlayset::Pieces::PieceAudit {
 // What is wrong, or nothing:
 // - every piece is in its pool, in exactly one socket and below that socket's object, or moved by an
 //   IPieceMover;
+// - a socket that snaps pieces to its place has one at most;
 // - a piece in play is at a finite place near the scene, and in the drag socket only while it is held;
 // - the nested counts of the sockets are right;
 // - for each entry of the inventory, the supply and the pieces handed out add up to its stock.
