@@ -15,22 +15,19 @@ using KippoUtils::Depth::Layer;
 
 namespace {
 
-// To the place where others stand on it.
-float GetHeight(const ISocketable& piece) {
-  const Socket* top = SocketUtil::GetSocket(piece);
-  return top ? top->GetPosition().Y - piece.GetMoveable()->GetPosition().Y : 0;
+// Of the whole stack in it, to the place where another piece would stand.
+float GetHeight(const Socket& socket) {
+  const Socket* top = &socket;
+  while (const Socket* next = top->GetChildSocket()) top = next;
+  return top->GetPosition().Y - socket.GetPosition().Y;
 }
 
-// Lower pieces float in front of higher ones, or nobody would see them.
-int FindDepth(const Layer& water, float height) {
-  int index = 0;
-  for (const Layer* layer : water.GetChildren()) {
-    const auto* socket = layer->GetComponentInChildren<Socket>();
-    const ISocketable* piece = socket ? socket->GetFirstContent() : nullptr;
-    if (piece && GetHeight(*piece) < height) break;
-    ++index;
-  }
-  return index;
+// Of the largest piece in the stack.
+float GetSize(const Socket& socket) {
+  float size = 0;
+  for (const Socket *below = &socket, *top; (top = below->GetChildSocket()); below = top)
+    size = std::max(size, top->GetPosition().Y - below->GetPosition().Y);
+  return size;
 }
 
 }  // namespace
@@ -51,6 +48,8 @@ void FloatDriver::OnEnable() {
   for (Socket& socket : m_SnappingForce->GetSockets()) {
     Subscribe<&Socket::OnDidAttach, &FloatDriver::OnAttach>(socket);
     Subscribe<&Socket::OnDidDetach, &FloatDriver::OnDetach>(socket);
+    Subscribe<&Socket::OnDidAttachInChildren, &FloatDriver::OnStackChange>(socket);
+    Subscribe<&Socket::OnDidDetachInChildren, &FloatDriver::OnStackChange>(socket);
   }
 }
 
@@ -59,16 +58,36 @@ Socket& FloatDriver::TemporarilySocketPiece(Pieces::IPiece& piece) {
   copy.GetTransform().SetPosition(
       {piece.GetMoveable()->GetPosition().X, GetTransform().GetPosition().Y, GetTransform().GetPosition().Z});
   copy.SetActive(true);
-  auto& water = GetSceneObject().GetOrAddComponent<Layer>();
-  water.Insert(FindDepth(water, GetHeight(piece)), copy.GetOrAddComponent<Layer>());
+  GetSceneObject().GetOrAddComponent<Layer>().Add(copy.GetOrAddComponent<Layer>());
   Socket& socket = Require<Socket, SearchIn::Children>(copy);
   // For the socket's life: nobody would subscribe again after a time of being disabled.
   socket.OnDidAttach.Add<&FloatDriver::OnAttach>(*this);
   socket.OnDidDetach.Add<&FloatDriver::OnDetach>(*this);
   socket.OnDidDetach.Add<&FloatDriver::Dissolve>(*this);
+  socket.OnDidAttachInChildren.Add<&FloatDriver::OnStackChange>(*this);
+  socket.OnDidDetachInChildren.Add<&FloatDriver::OnStackChange>(*this);
   socket.Attach(&piece);
-  DriftClear(socket);
+  MakeVisible(socket);
   return socket;
+}
+
+void FloatDriver::OnStackChange(Socket& socket, ISocketable&) {
+  // A piece that comes to a float of its own, such as a duck as the scene opens, stays where that is.
+  if (Socket& base = socket.GetRootSocket(); &base != &socket && !base.IsEmpty()) MakeVisible(base);
+}
+
+void FloatDriver::MakeVisible(Socket& socket) {
+  auto& water = Require<Layer>(*this);
+  Layer* own = socket.GetLayer()->GetParent();
+  int index = 0;
+  for (const Layer* layer : water.GetChildren()) {
+    if (layer == own) continue;
+    const auto* other = layer->GetComponentInChildren<Socket>();
+    if (other && !other->IsEmpty() && GetHeight(*other) < GetHeight(socket)) break;
+    ++index;
+  }
+  if (own && water.IndexOf(*own) != index) water.Insert(index, *own);
+  DriftClear(socket);
 }
 
 void FloatDriver::DriftClear(Socket& socket) {
@@ -77,11 +96,10 @@ void FloatDriver::DriftClear(Socket& socket) {
   // How far a float with a speed of 1 drifts.
   const float drift = (1 - m_FloatDamping) / m_FloatDamping;
   auto getRest = [&](const Moveable& one) { return one.GetPosition().X + one.GetVelocity().X * drift; };
-  const float height = GetHeight(*socket.GetFirstContent());
+  const float size = GetSize(socket);
   std::vector<float> others;
   m_Floating.ForEach([&](Socket& other) {
-    const ISocketable* piece = other.GetFirstContent();
-    if (&other != &socket && piece && std::abs(GetHeight(*piece) - height) < height / 3)
+    if (&other != &socket && !other.IsEmpty() && std::abs(GetSize(other) - size) < size / 3)
       others.push_back(getRest(Require<Moveable>(other)));
   });
   const float room =

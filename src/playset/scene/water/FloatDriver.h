@@ -10,13 +10,13 @@ class PondDriverBase;
 
 // Base of the components that let pieces float. Each floating socket rides on the Moveable of its own object,
 // its float, which rests at a local height of 0. The sockets that are there from the start are those of the
-// SnappingForce on its object. A pond's driver steps it.
+// SnappingForce on its object. A pond's driver steps it. So that all faces can be seen, a stack floats behind
+// all lower ones and drifts to where there is room beside those of its size.
 class FloatDriver : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  // Puts the piece into a new floating socket at its x, which goes when it is empty again. It drifts to where
-  // there is room beside those of its height, behind all that are lower.
+  // Puts the piece into a new floating socket at its x, which goes when it is empty again.
   virtual Sockets::Socket& TemporarilySocketPiece(Pieces::IPiece& piece);
   // One step.
   virtual void UpdateSockets() = 0;
@@ -45,6 +45,8 @@ class FloatDriver : public Engine::Component {
   KippoPlayset::Utils::Collections::RefSet<Sockets::Socket> m_Floating;
 
  private:
+  void OnStackChange(Sockets::Socket& socket, Sockets::ISocketable&);
+  void MakeVisible(Sockets::Socket& socket);
   void DriftClear(Sockets::Socket& socket);
   void OnForceAtSocket(Engine::Vector2 force, Sockets::Socket& socket);
   Engine::FrameTask DestroyIfEmpty(Engine::Ref<Sockets::Socket> socket);
@@ -52,7 +54,7 @@ class FloatDriver : public Engine::Component {
   // Of a float; and the weight for each unit of a piece's mass.
   float m_Mass = 1, m_Gravity = 0.01f;
   float m_FloatWeightLimit = 0, m_FloatStiffness = 0.05f;
-  // Between the middles of two pieces of one height.
+  // Between the middles of two pieces of one size.
   float m_Spacing = 1.3f;
   Engine::InParents<PondDriverBase> m_Pond{this};
   // An object with a Layer, and a floating socket as its child.
