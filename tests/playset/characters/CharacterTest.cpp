@@ -4,7 +4,6 @@
 #include "playset/characters/eating/EatingMouth.h"
 #include "playset/characters/faces/AudioBehaviour.h"
 #include "playset/characters/looking/LookTargetMap.h"
-#include "playset/characters/reactions/FaceReactionOnAttach.h"
 #include "playset/characters/reactions/TriggerRigReaction.h"
 #include "playset/characters/rigs/MotionReactors.h"
 #include "playset/core/audio/AudioUtil.h"
@@ -306,15 +305,21 @@ TEST_F(CharacterTest, ASeatHidesLegsUntilTheyLeaveIt) {
   EXPECT_TRUE(leg.GetComponent<RotatingMotionReactor>()->IsEnabled());
 }
 
-TEST_F(CharacterTest, PullsAFaceOnArrivingButNotOnLeaving) {
-  BuildCast();
-  RunFrames(90);
-  auto& spot = *At().GetComponentInChildren<Spots::Spot>();
-  auto& reaction = Bear->GetMoveable()->GetSceneObject().AddComponent<Pieces::FaceReactionOnAttach>();
-  reaction.ReceiveMessage(Spots::DetachedMessage(spot));
+TEST_F(CharacterTest, LaughsWhenItIsSeatedButNotWhereAScenePlacesIt) {
+  BuildScene("{Name: Seat, Template: templates/playset/seat.yaml}", "{Template: templates/cast/animals.yaml}");
+  Bear = &Put(SocketAt("Seat"), {}, "Bear");
+  RunFrames(30);
   EXPECT_EQ(State(), "Idle");
-  reaction.ReceiveMessage(Spots::AttachedMessage(spot));
-  EXPECT_EQ(State(), "Giggle");
+  // Anywhere it may laugh by chance.
+  for (int round = 0; round < 5; ++round) {
+    SocketAt("Seat").Detach(Bear);
+    SocketAt("Floor").Attach(Bear);
+    RunFrames(90);
+    SocketAt("Floor").Detach(Bear);
+    SocketAt("Seat").Attach(Bear);
+    EXPECT_EQ(State(), "Giggle");
+    RunFrames(90);
+  }
 }
 
 }  // namespace KippoPlayset::Rigs::Behaviours

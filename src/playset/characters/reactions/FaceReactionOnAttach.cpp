@@ -11,7 +11,8 @@ void FaceReactionOnAttach::Declare(ClassBuilder& c) {
 }
 
 void FaceReactionOnAttach::ReceiveMessage(const Spots::SpotMessage& message) {
-  if (dynamic_cast<const Spots::AttachedMessage*>(&message)) m_TriggerRigReaction->TriggerFaceReaction();
+  if (dynamic_cast<const Spots::AttachedMessage*>(&message) && !m_TriggerRigReaction->IsNew())
+    m_TriggerRigReaction->TriggerFaceReaction();
 }
 
 }  // namespace KippoPlayset::Pieces

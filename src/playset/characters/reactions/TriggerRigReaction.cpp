@@ -30,10 +30,10 @@ void TriggerRigReaction::OnRelease(Core::Grabbable&, KippoTouch::Touch& touch) {
   if (touch.IsTap() && !TriggerFaceReaction()) TriggerBodyReaction();
 }
 
+bool TriggerRigReaction::IsNew() const { return Time::GetPhysicsTime() <= m_TimeEnabled; }
+
 void TriggerRigReaction::TriggerSocketReaction() {
-  // Those that are placed as the scene opens stay quiet.
-  if (Random::Value() < m_SocketReactionProbability && Time::GetPhysicsTime() > m_TimeEnabled)
-    TriggerFaceReaction();
+  if (Random::Value() < m_SocketReactionProbability && !IsNew()) TriggerFaceReaction();
 }
 
 bool TriggerRigReaction::CanTriggerBodyReaction() const {

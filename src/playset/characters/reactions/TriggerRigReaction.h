@@ -20,6 +20,8 @@ class TriggerRigReaction final : public Engine::Component {
 
   IPiece* GetPiece() const { return m_Piece.Get(); }
 
+  // It is being placed as the scene opens, when all would react at once.
+  bool IsNew() const;
   // False in the cool-down, without a face, and while the character is busy.
   bool TriggerFaceReaction();
   void TriggerBodyReaction();
