@@ -51,6 +51,19 @@ TEST_F(TownEffectsTest, AScalerThatChangesItsMindTellsOnlyWhereItRests) {
   EXPECT_EQ(At().GetTransform().GetLocalScale().X, 0);
 }
 
+TEST_F(TownEffectsTest, AScalerTakesItsObjectToAnySizeAndBackThere) {
+  Build("Components: [Quendle.Utilities.Scaler]");
+  auto& scaler = Get<Quendle::Utilities::Scaler>();
+  scaler.OnShown.Add([](Quendle::Utilities::Scaler&) { ADD_FAILURE() << "not at full size"; });
+  scaler.SetTargetScale({2, 0.5f});
+  Wait(3);
+  EXPECT_EQ(At().GetTransform().GetLocalScale().XY(), Vector2(2, 0.5f));
+  At().GetTransform().SetLocalScale(Vector2(1, 1));
+  scaler.Trigger();
+  Wait(3);
+  EXPECT_EQ(At().GetTransform().GetLocalScale().XY(), Vector2(2, 0.5f));
+}
+
 TEST_F(TownEffectsTest, AThrowEndsAtItsTarget) {
   Build("Components: {KippoPlayset.Core.Moveable: {}, Quendle.Utilities.Mover: {Gravity: 0.001}}");
   auto& moveable = Get<Quendle::Moveable>();

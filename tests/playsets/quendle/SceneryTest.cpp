@@ -72,14 +72,28 @@ TEST_F(TownSceneryTest, AFountainFadesWithDistanceAlsoAfterItWasCarried) {
   EXPECT_LT(FountainVolume(), 0);
 }
 
+TEST_F(TownSceneryTest, ASoundSourcePlaysAnotherSoundWhenAsked) {
+  Build(R"(
+    Components: [Quendle.Audio.AudioOnEnable]
+    Children: [{Name: Horn, Components: {Engine.AudioSource: {Clip: sounds/quendle/welcome.abc, PlayOnEnable: false}}}])");
+  auto& source = Get<Quendle::Audio::AudioOnEnable>();
+  EXPECT_FALSE(source.GetAudioPlayer());
+  source.PlayAudio(&At("Horn"));
+  EXPECT_TRUE(source.GetAudioPlayer());
+  EXPECT_EQ(CountSounds("welcome"), 1);
+}
+
 TEST_F(TownSceneryTest, AReporterTellsCloseAndFarByTurns) {
   Build(R"(
-    Components: {Quendle.ProximityReporter: {Target: Target, CloseDistance: 1, FarDistance: 3}}
-    Children: [{Name: Target, Position: [2, 0]}])");
+    Components: {Quendle.ProximityReporter: {Target: Other, CloseDistance: 8, FarDistance: 9}}
+    Children: [{Name: Target, Position: [2, 0]}, {Name: Other, Position: [8.5, 0]}])");
+  auto& reporter = Get<Quendle::ProximityReporter>();
+  reporter.SetTarget(&At("Target").GetTransform());
+  reporter.SetCloseDistance(1);
+  reporter.SetFarDistance(3);
   std::string reports;
-  Get<Quendle::ProximityReporter>().OnBecomeClose.Add(
-      [&](Quendle::ProximityReporter&) { reports += "close "; });
-  Get<Quendle::ProximityReporter>().OnBecomeFar.Add([&](Quendle::ProximityReporter&) { reports += "far "; });
+  reporter.OnBecomeClose.Add([&](Quendle::ProximityReporter&) { reports += "close "; });
+  reporter.OnBecomeFar.Add([&](Quendle::ProximityReporter&) { reports += "far "; });
   for (float x : {2.0f, 1.0f, 2.0f, 0.0f, 3.0f, 2.0f, 9.0f, -0.5f}) {
     At("Target").GetTransform().SetLocalPosition({x, 0, 50});
     RunFrames(2);

@@ -16,8 +16,8 @@ KippoAudio::AudioPlayerRef AudioOnEnable::GetAudioPlayer() const {
   return m_AudioPlayer && m_AudioPlayer->IsPlaying() ? m_AudioPlayer : nullptr;
 }
 
-void AudioOnEnable::OnEnable() {
-  m_AudioPlayer = KippoPlayset::Audio::AudioUtil::PlayAudio(m_Audio.Get());
+void AudioOnEnable::PlayAudio(SceneObject* audio) {
+  m_AudioPlayer = KippoPlayset::Audio::AudioUtil::PlayAudio(audio);
   OnPlay.Raise(m_AudioPlayer);
 }
 

@@ -14,10 +14,12 @@ class AudioOnEnable final : public Engine::Component {
   // With none when there was nothing to play.
   Engine::Event<KippoAudio::AudioPlayerRef> OnPlay;
 
+  // Another audio object, at once. What it played before goes on to its end.
+  void PlayAudio(Engine::SceneObject* audio);
   // None unless it is playing.
   KippoAudio::AudioPlayerRef GetAudioPlayer() const;
 
-  void OnEnable() override;
+  void OnEnable() override { PlayAudio(m_Audio.Get()); }
   void OnDisable() override;
 
  private:

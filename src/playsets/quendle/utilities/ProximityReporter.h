@@ -13,6 +13,9 @@ class ProximityReporter final : public Engine::Component {
 
   Engine::Event<ProximityReporter&> OnBecomeClose, OnBecomeFar;
 
+  void SetTarget(Engine::Transform* target) { m_Target = target; }
+  void SetCloseDistance(float distance) { m_CloseDistance = distance; }
+  void SetFarDistance(float distance) { m_FarDistance = distance; }
   // In x and y.
   float GetDistance() const;
   bool IsClose() const { return GetDistance() <= m_CloseDistance; }

@@ -11,14 +11,18 @@ void Scaler::Declare(ClassBuilder& c) {
   c.Field("Damping", &Scaler::m_Damping);
 }
 
-void Scaler::SpringTo(float scale) {
-  m_TargetScale = {scale, scale};
-  if (!m_Task.IsRunning()) m_Task = StartTask(Spring());
+void Scaler::SetTargetScale(Vector2 scale) {
+  m_TargetScale = scale;
+  Trigger();
 }
 
 void Scaler::AddImpulse(Vector2 force) {
   m_Velocity += force;
   Show();
+}
+
+void Scaler::BeginScale() {
+  if (!m_Task.IsRunning()) m_Task = StartTask(Spring());
 }
 
 FrameTask Scaler::Spring() {
@@ -34,7 +38,8 @@ FrameTask Scaler::Spring() {
   transform.SetLocalScale(m_TargetScale);
   // A listener may start the next one.
   m_Task = {};
-  (m_TargetScale.X == 0 ? OnHidden : OnShown).Raise(*this);
+  if (m_TargetScale == Vector2(1, 1)) OnShown.Raise(*this);
+  if (m_TargetScale == Vector2()) OnHidden.Raise(*this);
 }
 
 }  // namespace Quendle::Utilities
