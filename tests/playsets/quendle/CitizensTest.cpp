@@ -37,6 +37,14 @@ struct CitizensTest : Quendle::Testing::TownFixture {
   static bool IsOpen(std::string_view name) {
     return !DoorOf(name).GetSceneObject().FindChild("NobodyHome/Leaf")->IsActive();
   }
+  // The volume of a call; 0 while nobody calls.
+  static float LoudestVoice() {
+    float volume = 0;
+    for (AudioSource* source : FindComponents<AudioSource>())
+      if (source->IsPlaying() && source->GetClip()->GetName().find("person") != std::string::npos)
+        volume = std::max(volume, source->GetVolume());
+    return volume;
+  }
   // All places that count it as theirs.
   std::string PlacesOf(std::string_view name) {
     Citizen& citizen = Who(name);
@@ -91,21 +99,13 @@ TEST_F(CitizensTest, HoweverManyLiveInTownTheyCallSeldomAndSoftlyAndOnlyInView) 
   for (int i = 0; i < 8; ++i) crowd += CitizenAt("Stroller" + std::to_string(i), 2 * i - 8, 0);
   Settle(crowd);
   SetEndsOfPath(-4, 4);
-  // Of those who call now; 0 for nobody.
-  auto loudness = [] {
-    float volume = 0;
-    for (AudioSource* source : FindComponents<AudioSource>())
-      if (source->IsPlaying() && source->GetClip()->GetName().find("person") != std::string::npos)
-        volume = std::max(volume, source->GetVolume());
-    return volume;
-  };
   auto countCallsInTwoMinutes = [&] {
     int count = 0;
     bool wasCalling = false;
     for (int step = 0; step < 1200; ++step) {
       Wait(0.1f);
-      EXPECT_LT(loudness(), 0.3f);
-      const bool isCalling = loudness() > 0;
+      EXPECT_LT(LoudestVoice(), 0.3f);
+      const bool isCalling = LoudestVoice() > 0.2f;
       count += isCalling && !wasCalling;
       wasCalling = isCalling;
     }
@@ -114,11 +114,49 @@ TEST_F(CitizensTest, HoweverManyLiveInTownTheyCallSeldomAndSoftlyAndOnlyInView) 
   const int count = countCallsInTwoMinutes();
   EXPECT_GE(count, 4);
   EXPECT_LE(count, 12);
+  while (Who("Stroller0").GetViewController().IsReacting()) RunFrames();
   Tap(Chest("Stroller0"));
-  EXPECT_GT(loudness(), 0.9f);
-  Wait(1);
+  EXPECT_GT(LoudestVoice(), 0.9f);
   At("World/Town").GetTransform().SetLocalPosition({30, 0});
-  EXPECT_EQ(countCallsInTwoMinutes(), 0);
+  Wait(1);
+  for (int step = 0; step < 1200; ++step) {
+    Wait(0.1f);
+    ASSERT_EQ(LoudestVoice(), 0);
+  }
+}
+
+TEST_F(CitizensTest, EachReactionIsHeardAndATapChangesNoneThatIsGoingOn) {
+  Settle(BlockAt("Home", 0, 0, "door") + CitizenAt("Tenant", 0, 0, "Home"));
+  const auto& view = Who("Tenant").GetViewController();
+  for (int round = 0; round < 5; ++round) {
+    while (!view.IsReacting()) RunFrames();
+    RunFrames();
+    EXPECT_GT(LoudestVoice(), 0);
+    Wait(0.5f);
+    const auto* reaction = view.GetComponentInChildren<KippoMesh::MeshAnimator>();
+    const int frame = reaction->GetCurrentIndex();
+    Tap(Chest("Tenant"));
+    EXPECT_LT(LoudestVoice(), 0.3f);
+    EXPECT_GE(reaction->GetCurrentIndex(), frame) << "it began anew";
+    while (view.IsReacting()) RunFrames();
+    RunFrames(30);
+  }
+  while (view.IsReacting()) RunFrames();
+  Tap(Chest("Tenant"));
+  EXPECT_TRUE(view.IsReacting());
+  EXPECT_GT(LoudestVoice(), 0.9f);
+}
+
+TEST_F(CitizensTest, TheStartingTownTakesItsPlacesInSilence) {
+  const std::string town =
+      BlockAt("Home", 0, 0, "door") + CitizenAt("Tenant", 0, 0, "Home") + CitizenAt("Watchman", 0, 3);
+  Settle(town);
+  EXPECT_EQ(CountSounds("bar-take") + CountSounds("land"), 0);
+  const Vector2 chest = Chest("Watchman");
+  Down(0, chest);
+  for (float way = 0.1f; PlacesOf("Watchman") != "air" && way < 1; way += 0.1f)
+    Move(0, chest + Vector2(0, way));
+  EXPECT_EQ(CountSounds("bar-take"), 1) << "a later move is heard";
 }
 
 TEST_F(CitizensTest, AResidentPulledOutOfACarriedHouseIsSeenWhole) {

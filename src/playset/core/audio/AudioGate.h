@@ -4,9 +4,9 @@
 
 namespace KippoPlayset::Audio {
 
-// The one switch that AudioOnEnable, SocketAudio and the MusicManager obey: while it is shut they start no
-// sound. The scene's controller opens it after its first step, so that a scene is built up in silence,
-// and shuts it when it goes.
+// The one switch that AudioOnEnable, SocketAudio, the MusicManager and the town's citizens obey: while it is
+// shut they start no sound. The scene's controller opens it after its first step, so that a scene is built up
+// in silence, and shuts it when it goes.
 class AudioGate {
  public:
   static bool IsOpen() { return s_IsOpen.Get(); }

@@ -1,11 +1,21 @@
 #include "playsets/quendle/citizens/BuildingSpotCitizenController.h"
 
 #include "engine/core/Fields.h"
+#include "playset/core/audio/AudioGate.h"
 #include "playsets/quendle/audio/PlayVaried.h"
 
 using namespace Engine;
 
 namespace Quendle::Citizens {
+
+namespace {
+
+// The starting town takes its places in silence.
+void PlayAtMove(KippoAudio::AudioSetElementCollection* sounds) {
+  if (sounds && KippoPlayset::Audio::AudioGate::IsOpen()) sounds->Play();
+}
+
+}  // namespace
 
 void BuildingSpotCitizenController::Declare(ClassBuilder& c) {
   c.Field("BuildingSpot", &BuildingSpotCitizenController::m_BuildingSpot);
@@ -18,7 +28,7 @@ void BuildingSpotCitizenController::Declare(ClassBuilder& c) {
 void BuildingSpotCitizenController::Add(Citizen& citizen) {
   m_BuildingSpot->AddToGrid(citizen);
   m_Citizens.Add(citizen);
-  if (m_PlacementAudio) m_PlacementAudio->Play();
+  PlayAtMove(m_PlacementAudio.Get());
   citizen.OnRequestWalk.Add<&BuildingSpotCitizenController::RequestedWalk>(*this);
   citizen.OnReleased.Add<&BuildingSpotCitizenController::ReleasedCitizen>(*this);
 }
@@ -27,7 +37,7 @@ void BuildingSpotCitizenController::Remove(Citizen& citizen) {
   Grids::GridController& grid = m_BuildingSpot->GetGridController();
   if (citizen.GetGriddable().GetGridController() == &grid) grid.Remove(citizen);
   m_Citizens.Remove(citizen);
-  if (m_PluckAudio) m_PluckAudio->Play();
+  PlayAtMove(m_PluckAudio.Get());
   citizen.OnRequestWalk.Remove<&BuildingSpotCitizenController::RequestedWalk>(*this);
   citizen.OnReleased.Remove<&BuildingSpotCitizenController::ReleasedCitizen>(*this);
 }

@@ -46,11 +46,10 @@ void CitizenBehaviourController::FinishedIdle() {
 }
 
 void CitizenBehaviourController::ForceReaction() {
-  // Also to a touch in the middle of a reaction, which may be a silent one.
-  m_Voice->Answer();
   if (m_View->IsReacting()) return;
   BeganIdle();
   m_View->React();
+  m_Voice->Answer();
 }
 
 }  // namespace Quendle::Citizens

@@ -12,16 +12,15 @@ namespace Quendle::Citizens {
 void CitizenVoice::Declare(ClassBuilder& c) {
   c.Field("Clip", &CitizenVoice::m_Clip);
   c.Field("CallVolume", &CitizenVoice::m_CallVolume);
-}
-
-void CitizenVoice::Answer() {
-  if (!m_Answer || !m_Answer->IsPlaying()) m_Answer = Play(1);
+  c.Field("MurmurVolume", &CitizenVoice::m_MurmurVolume);
 }
 
 void CitizenVoice::Call() {
   // Seconds between two calls.
   constexpr float LeastPause = 10, LongestPause = 20;
-  if (Time::GetTime() >= s_TimeOfNextCall.Get() && Play(m_CallVolume))
+  if (Time::GetTime() < s_TimeOfNextCall.Get())
+    Play(m_MurmurVolume);
+  else if (Play(m_CallVolume))
     s_TimeOfNextCall = Time::GetTime() + Random::Range(LeastPause, LongestPause);
 }
 

@@ -11,9 +11,9 @@ class CitizenVoice final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  // To a touch, once at a time.
-  void Answer();
-  // Of its own accord: softly, and only when nobody in town has just done so (rate limiting).
+  // To a touch.
+  void Answer() { Play(1); }
+  // Of its own accord: softly, and hardly to be heard when somebody in town has just done so (rate limiting).
   void Call();
 
  private:
@@ -21,9 +21,8 @@ class CitizenVoice final : public Engine::Component {
   KippoAudio::AudioPlayerRef Play(float volume);
 
   Engine::AssetHandle<Engine::AudioClip> m_Clip;
-  float m_CallVolume = 1;
+  float m_CallVolume = 1, m_MurmurVolume = 1;
   Engine::OnSelf<Audio::ProximityVolume> m_ProximityVolume{this};
-  KippoAudio::AudioPlayerRef m_Answer;
 
   // For all citizens together.
   inline static Engine::PerWorld<float> s_TimeOfNextCall{0.0f};
