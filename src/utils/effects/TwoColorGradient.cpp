@@ -28,8 +28,10 @@ TwoColorGradient::Pair TwoColorGradient::GetColors() const {
 
 void TwoColorGradient::OnFrame() {
   const Pair colors = GetColors();
-  m_Renderer->GetOverrides().SetColor("_TopColor", colors.TopColor);
-  m_Renderer->GetOverrides().SetColor("_BottomColor", colors.BottomColor);
+  for (Renderer& renderer : m_Renderers) {
+    renderer.GetOverrides().SetColor("_TopColor", colors.TopColor);
+    renderer.GetOverrides().SetColor("_BottomColor", colors.BottomColor);
+  }
 }
 
 }  // namespace KippoUtils

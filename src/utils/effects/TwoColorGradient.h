@@ -7,8 +7,9 @@
 
 namespace KippoUtils {
 
-// Base of the components that give the renderer on their object, which has materials/gradient.yaml, a top and
-// a bottom colour. The progress leads through the pairs, from the first to the last.
+// Base of the components that give the renderers on their object and below, which have
+// materials/gradient.yaml, a top and a bottom colour. The progress leads through the pairs, from the first to
+// the last.
 class TwoColorGradient : public Engine::Component {
  public:
   struct Pair {
@@ -26,7 +27,7 @@ class TwoColorGradient : public Engine::Component {
  private:
   Pair GetColors() const;
 
-  Engine::OnSelf<Engine::Renderer> m_Renderer{this};
+  Engine::AllInChildren<Engine::Renderer, Engine::WithInactive> m_Renderers{this};
   float m_Interval = 0.5f;
   std::vector<Pair> m_Pairs;
 };

@@ -20,6 +20,14 @@ TEST_F(TownEffectsTest, AGradientBlendsItsNeighbouringPairs) {
   }
 }
 
+TEST_F(TownEffectsTest, AGradientColoursAllPicturesBelowAlsoHiddenOnes) {
+  Build(R"(
+    Components: {Quendle.Gradient: {Pairs: [{TopColor: [1, 0, 0, 1]}]}}
+    Children: [{Name: A, Components: [Engine.MeshRenderer]}, {Name: B, Active: false, Components: [Engine.MeshRenderer]}])");
+  for (const char* name : {"A", "B"})
+    EXPECT_EQ(At(name).GetComponent<Renderer>()->GetOverrides().FindColor("_TopColor")->R, 1) << name;
+}
+
 TEST_F(TownEffectsTest, LoopingEffectsGoThereAndBackInTwoSeconds) {
   Build(R"(
     Components:

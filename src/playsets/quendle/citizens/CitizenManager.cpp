@@ -53,7 +53,8 @@ void CitizenManager::AddCitizen(Citizen& citizen) {
   OnCitizenSpawned.Raise(citizen);
   CitizenAcceptor* door = citizen.GetAcceptor();
   citizen.SetAcceptor(nullptr);
-  door && !door->IsOccupied() ? PutInside(citizen, *door) : PutInBuildingSpot(citizen);
+  if (door && !door->IsOccupied()) return PutInside(citizen, *door);
+  IsOnGround(citizen) ? PutOnPath(citizen) : PutInBuildingSpot(citizen);
 }
 
 void CitizenManager::AddAcceptor(CitizenAcceptor& door) {

@@ -19,7 +19,7 @@ class CitizenManager final : public Engine::Component {
 
   // On the path. Null when there is none of that type.
   Citizen* SpawnCitizen(Engine::Vector2 position, CitizenType type, int index);
-  // One of the starting town, into the door that it names or else onto the building spot.
+  // One of the starting town, into the door that it names, or else onto the path or the building spot.
   void AddCitizen(Citizen& citizen);
   // If the door is taken, the citizen stays where it is.
   void PutInside(Citizen& citizen, CitizenAcceptor& door);
