@@ -21,7 +21,8 @@ struct PackingTest : KestrowFixture {
   using State = Packing::PackableObject::State;
   using Vector2 = Engine::Vector2;
 
-  static constexpr Vector2 OverTheCase{0.2f, -0.5f}, TopOfPile{0.2f, -2.1f}, BesideTheCase{-5, 0};
+  static constexpr Vector2 OverTheCase{0.2f, -0.5f}, TopOfPile{0.2f, -2.1f}, BesideTheCase{-5, 0},
+      FrontOfCase{0.5f, -3.8f};
 
   // With the lid open.
   PackingTest() {
@@ -32,6 +33,7 @@ struct PackingTest : KestrowFixture {
   Packing::Suitcase& Case() { return Get<Packing::Suitcase>("Suitcase"); }
   Packing::SuitcaseLid& Lid() { return Get<Packing::SuitcaseLid>("Suitcase/Lid"); }
   bool IsEnding() { return Get<Packing::PackingSceneController>().IsNavigating(); }
+  float Rim() { return Case().GetTransform().GetPosition().Y; }
   Vector2 OnLid() { return Lid().GetTransform().PointToScene({2.8f, 0.3f}).XY(); }
   static Vector2 MiddleOf(const Item& item) {
     return item->GetComponentInChildren<Engine::Renderer>()->GetBounds().Center.XY();
@@ -95,10 +97,10 @@ TEST_F(PackingTest, WhatIsLetGoOnTheFrontHopsOverTheRimAndWhatIsPulledStraightDo
   auto isInFront = [&] {
     return accessory->GetTransform().GetPosition().Z < Case().GetTransform().GetPosition().Z;
   };
-  Drag(MiddleOf(accessory), {0.5f, -3.8f});
+  Drag(MiddleOf(accessory), FrontOfCase);
   ASSERT_EQ(accessory->GetCurrentState(), State::Fold);
   RunUntil([&] { return !isInFront(); });
-  EXPECT_GT(MiddleOf(accessory).Y - accessory->GetHalfHeight(), Case().GetTopOfSuitcase().Y);
+  EXPECT_GT(MiddleOf(accessory).Y - accessory->GetHalfHeight(), Rim() - 0.1f);
 
   for (int slot : {0, 2}) {
     const Vector2 middle = MiddleOf(Line().GetClothing(slot));
@@ -110,7 +112,7 @@ TEST_F(PackingTest, WhatIsLetGoOnTheFrontHopsOverTheRimAndWhatIsPulledStraightDo
 
 TEST_F(PackingTest, AllKindsComeNeverTwoAlikeAndTheRopeKeepsItsLength) {
   std::set<Packing::PackableObjectType> seen;
-  for (int round = 0; round < 14; ++round) {
+  for (int round = 0; round < 20; ++round) {
     std::set<Packing::PackableObjectType> hanging;
     for (int slot = 0; slot < 3; ++slot) hanging.insert(Line().GetClothing(slot)->GetObjectType());
     ASSERT_EQ(hanging.size(), 3u);
@@ -118,12 +120,12 @@ TEST_F(PackingTest, AllKindsComeNeverTwoAlikeAndTheRopeKeepsItsLength) {
     seen.merge(hanging);
     seen.insert(Line().GetActiveAccessory()->GetObjectType());
 
-    Tap(MiddleOf(Line().GetActiveAccessory()));
+    Drag(MiddleOf(Line().GetActiveAccessory()), FrontOfCase);
     for (int slot : {round % 3, (round + 1) % 3}) Tap(MiddleOf(Line().GetClothing(slot)));
     Wait(3);
   }
   EXPECT_EQ(seen.size(), 24u);
-  EXPECT_EQ(Case().GetCount(), 42);
+  EXPECT_EQ(Case().GetCount(), 60);
   EXPECT_FALSE(Case().IsOpeningInUse());
 }
 
@@ -133,7 +135,7 @@ TEST_F(PackingTest, TheNextItemHidesTheTopOneWhichComesBackAsItWas) {
   Wait(1);
   const Vector2 rest = MiddleOf(first);
   EXPECT_NEAR(rest.X, 0.2f, 0.01f);
-  EXPECT_NEAR(rest.Y + first->GetHalfHeight(), Case().GetTopOfSuitcase().Y + 0.5f, 0.02f);
+  EXPECT_NEAR(rest.Y + first->GetHalfHeight(), Rim() + 0.55f, 0.02f);
 
   Item second = Pack(Line().GetActiveAccessory());
   Wait(1);
@@ -145,6 +147,29 @@ TEST_F(PackingTest, TheNextItemHidesTheTopOneWhichComesBackAsItWas) {
   EXPECT_FALSE(second);
   EXPECT_EQ(Case().GetCount(), 1);
   EXPECT_LT(Vector2::Distance(MiddleOf(first), rest), 0.01f);
+}
+
+struct PackableObjectTest : KestrowFixture {};
+
+TEST_F(PackableObjectTest, AThingThatCannotFoldShrinksToTheWidthOfTheSuitcase) {
+  Build(R"(
+    Children:
+      - {Name: Camera, Template: templates/demo/camera.yaml}
+      - Name: Suitcase
+        Template: templates/kestrow/packing/suitcase.yaml
+        Override: {Lid: {Components: {Kestrow.Packing.SuitcaseLid: {Enabled: false}}}}
+      - Name: Thing
+        Position: [3, 2]
+        Components: {Engine.RigidBody: {BodyType: Kinematic}, Kestrow.Packing.PackableObject: null}
+        Children: [{Name: Look, Scale: 2, Picture: pictures/kestrow/packing/accessories/ball.svg}])");
+  auto& thing = Get<Packing::PackableObject>("Thing");
+  auto getWidth = [&] { return Get<Engine::Renderer>("Thing/Look").GetBounds().Size().X; };
+  Wait(1);
+  ASSERT_NEAR(getWidth(), 3.2f, 0.02f);
+  thing.SetState(Packing::PackableObject::State::BeginPacking);
+  Wait(2);
+  EXPECT_EQ(thing.GetCurrentState(), Packing::PackableObject::State::TopOfSuitcase);
+  EXPECT_NEAR(getWidth(), 2, 0.02f);
 }
 
 TEST_F(PackingTest, AnItemThatIsSnatchedBackBeforeItRestsDoesNotHoldTheLidOpen) {

@@ -67,10 +67,6 @@ bool PackableObject::IsInHotspot() const {
   return GetSuitcase().IsInHotspot(GetPosition()) && !GetSuitcase().GetSuitcaseLid().IsPartiallyClosed();
 }
 
-bool PackableObject::IsInCatchArea() const {
-  return GetSuitcase().IsInCatchArea(GetPosition()) && !GetSuitcase().GetSuitcaseLid().IsPartiallyClosed();
-}
-
 bool PackableObject::IsPackedBy(const Touch& touch) {
   return TouchExtensions::IsTap(touch, *GetCamera(), GetTransform()) &&
          !GetSuitcase().GetSuitcaseLid().IsPartiallyClosed();
@@ -119,7 +115,7 @@ void PackableObject::EnterState() {
       m_Rigidbody->SetBodyType(BodyType::Dynamic);
       break;
     case State::Dropped:
-      if (IsInHotspot() || IsInCatchArea())
+      if (IsInHotspot())
         SetState(State::BeginPacking);
       else
         Play("Drop");
@@ -127,8 +123,6 @@ void PackableObject::EnterState() {
     case State::BeginPacking:
       GetSuitcase().InOpening(*this);
       m_Rigidbody->SetBodyType(BodyType::Static);
-      // From below it first has to get over the rim.
-      if (GetPosition().Y >= GetSuitcase().GetTopOfSuitcase().Y) SetBehindSuitcase();
       SetState(State::Fold);
       break;
     case State::Fold:
@@ -201,7 +195,6 @@ void PackableObject::Fly() {
   m_KinematicVelocity += Engine::Physics::GetFlatRules().Gravity * m_Rigidbody->GetGravityScale() * step;
   Vector2 position = GetPosition() + m_KinematicVelocity * step, target = GetTopOfContents();
   bool hasLanded = position.Y <= target.Y && m_KinematicVelocity.Y < 0;
-  if (m_KinematicVelocity.Y < 0) SetBehindSuitcase();
   MoveInstant({position.X, hasLanded ? target.Y : position.Y});
   if (hasLanded || IsAt(target)) SetState(State::TopOfSuitcase);
 }

@@ -18,8 +18,7 @@ class Suitcase;
 // open suitcase, it flies onto the pile, where only the top one shows and can be taken out again. Let go
 // elsewhere it falls, and is destroyed out of view.
 //
-// With both a normal and a folded look it folds on its way in; any other shrinks if it is too wide. The look
-// that is packed has its middle at the origin.
+// With both a normal and a folded look it folds on its way in; any other shrinks if it is too wide.
 class PackableObject : public Physics::RigidbodyDrag2D {
  public:
   enum class State {
@@ -80,7 +79,6 @@ class PackableObject : public Physics::RigidbodyDrag2D {
   Engine::Vector2 GetSecondPosition() const;
   bool IsAt(Engine::Vector2 place) const;
   bool IsInHotspot() const;
-  bool IsInCatchArea() const;
 
   void EnterState();
   void BeginFlight();

@@ -10,7 +10,6 @@ namespace Kestrow::Packing {
 
 void Suitcase::Declare(ClassBuilder& c) {
   c.Field("HotSpot", &Suitcase::m_HotSpot);
-  c.Field("CatchArea", &Suitcase::m_CatchArea);
   c.Field("MaxItemWidth", &Suitcase::m_MaxItemWidth);
 }
 
@@ -19,10 +18,6 @@ SuitcaseLid& Suitcase::GetSuitcaseLid() const { return *m_SuitcaseLid; }
 bool Suitcase::IsInHotspot(Vector2 point) const {
   Vector3 corner = GetTransform().PointToScene({m_HotSpot.X, m_HotSpot.Y});
   return Rect{corner.X, corner.Y, m_HotSpot.Width, m_HotSpot.Height}.Contains(point);
-}
-
-bool Suitcase::IsInCatchArea(Vector2 point) const {
-  return m_CatchArea.Contains(GetTransform().PointFromScene(point).XY());
 }
 
 Vector2 Suitcase::GetTopOfSuitcase() const {

@@ -18,13 +18,11 @@ class Suitcase final : public Engine::Component {
 
   SuitcaseLid& GetSuitcaseLid() const;
   float GetMaxItemWidth() const { return m_MaxItemWidth; }
-  // What is let go there is packed.
+  // What is let go with its origin there is packed.
   bool IsInHotspot(Engine::Vector2 point) const;
-  // So is a near miss, which hops in: small children aim at the front, or just pull a thing down.
-  bool IsInCatchArea(Engine::Vector2 point) const;
-  // The middle of the rim.
+  // The middle of the hot spot's lower edge.
   Engine::Vector2 GetTopOfSuitcase() const;
-  // The top and the bottom edge of the top item at rest; the rim while it is empty.
+  // The top and the bottom edge of the top item at rest; while it is empty, the same place.
   Engine::Vector2 GetTopOfContents() const { return GetEdgeOfTopItem(1); }
   Engine::Vector2 GetSecondPosition() const { return GetEdgeOfTopItem(-1); }
 
@@ -46,10 +44,8 @@ class Suitcase final : public Engine::Component {
 
   Engine::Vector2 GetEdgeOfTopItem(float side) const;
 
-  // In its own space. Its lower edge is the rim.
+  // In its own space. At its lower edge things rest.
   Engine::Rect m_HotSpot{0, 1, 1, 1};
-  // In its own space, too.
-  Engine::Rect m_CatchArea;
   float m_MaxItemWidth = 2;
   Engine::InChildren<SuitcaseLid> m_SuitcaseLid{this};
   Items m_ObjectsInOpening, m_PackedStack;
