@@ -124,7 +124,7 @@ TEST_F(PackingTest, AllKindsComeNeverTwoAlikeAndTheRopeKeepsItsLength) {
     for (int slot : {round % 3, (round + 1) % 3}) Tap(MiddleOf(Line().GetClothing(slot)));
     Wait(3);
   }
-  EXPECT_EQ(seen.size(), 24u);
+  EXPECT_EQ(seen.size(), 32u);
   EXPECT_EQ(Case().GetCount(), 60);
   EXPECT_FALSE(Case().IsOpeningInUse());
 }
