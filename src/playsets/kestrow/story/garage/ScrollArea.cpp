@@ -5,6 +5,7 @@
 #include "app/toys/Sower.h"
 #include "audio/AudioPlayer.h"
 #include "audio/AudioSet.h"
+#include "engine/animation/KeyframeAnimator.h"
 #include "engine/core/Random.h"
 #include "engine/drawing/Camera.h"
 #include "engine/physics/joints/SliderJoint.h"
@@ -37,6 +38,7 @@ void ScrollArea::Declare(ClassBuilder& c) {
   c.Field("Camera", &ScrollArea::m_Camera);
   c.Field("AlwaysStartOnFirstVehicle", &ScrollArea::m_AlwaysStartOnFirstVehicle);
   c.Field("Sower", &ScrollArea::m_Sower);
+  c.Field("Hint", &ScrollArea::m_Hint);
 }
 
 Bounds ScrollArea::GetGarageBounds() const { return {GetTransform().GetPosition(), GarageSize / 2}; }
@@ -149,6 +151,7 @@ float ScrollArea::GetWayLeft() {
 }
 
 void ScrollArea::StopAt(const VehicleController& vehicle) {
+  EndHint();
   StopTask(m_DizzyTask);
   SlideToPage(GetSliderPage(vehicle.GetTransform().GetPosition()));
 }
@@ -170,6 +173,15 @@ void ScrollArea::PlaySwipeAudio() {
 
 // ---- Touches ----
 
+void ScrollArea::SetTouchEnabled(bool isEnabled) {
+  m_TouchEnabled = isEnabled;
+  if (m_Hint) m_Hint->GetSceneObject().SetActive(isEnabled);
+}
+
+void ScrollArea::EndHint() {
+  if (m_Hint) std::exchange(m_Hint, nullptr)->Play("Go");
+}
+
 void ScrollArea::OnEnable() { RegisterWith(KippoTouch::TouchDispatcher::GetInstance(), 0, true); }
 
 bool ScrollArea::OnTouchBegan(Touch& touch) {
@@ -184,6 +196,7 @@ void ScrollArea::OnTouchMoved(Touch& touch) {
   if (m_Touch != &touch) return;
   m_TouchAccumulatedDelta +=
       ScreenToWorldPoint(touch.GetPosition()).X - ScreenToWorldPoint(touch.GetPreviousPosition()).X;
+  if (!TouchExtensions::HasStayedNear(touch, GetCamera(), GetTransform())) EndHint();
 }
 
 bool ScrollArea::IsTap(const Touch& touch) {

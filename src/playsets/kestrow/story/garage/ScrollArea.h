@@ -9,7 +9,8 @@
 
 namespace Engine {
 class Camera;
-}
+class KeyframeAnimator;
+}  // namespace Engine
 namespace KippoApp::Toys {
 class Sower;
 }
@@ -36,7 +37,7 @@ class ScrollArea final : public Engine::Component, public virtual KippoTouch::IS
   static void Declare(Engine::ClassBuilder& c);
 
   // Off at first.
-  void SetTouchEnabled(bool isEnabled) { m_TouchEnabled = isEnabled; }
+  void SetTouchEnabled(bool isEnabled);
 
   // The one that is nearest to the middle.
   VehicleController& GetCurrentVehicle() { return GetNearestVehicle(GetTransform().GetPosition()); }
@@ -71,6 +72,7 @@ class ScrollArea final : public Engine::Component, public virtual KippoTouch::IS
   float GetWayLeft();
   void Coast();
   void PlaySwipeAudio();
+  void EndHint();
 
   void InitSlider();
   void InitContent();
@@ -87,6 +89,9 @@ class ScrollArea final : public Engine::Component, public virtual KippoTouch::IS
   bool m_AlwaysStartOnFirstVehicle = true;
   // Answers the taps beside the vehicles. Optional.
   Engine::Ref<KippoApp::Toys::Sower> m_Sower;
+  // Shows how to swipe. It is switched on when the row takes touches, and plays "Go" at the first swipe or
+  // the choice. Optional.
+  Engine::Ref<Engine::KeyframeAnimator> m_Hint;
   Engine::InChildren<KippoAudio::AudioSet> m_AudioSet{this};
   Engine::InChildren<ScrollAreaContent> m_Content{this};
   Engine::InChildren<ScrollAreaSlider> m_Slider{this};
