@@ -136,14 +136,17 @@ TEST_F(RideTest, AChuteDeliversItsRiderUnlessItIsTakenAway) {
     EXPECT_EQ(Part("Run").GetChildCount(), objects) << frames;
     Manager().StashPiece(&piece);
   }
-  Pieces::IPiece& piece = Put(entry);
-  // Snatched and put back before its carrier has come, it waits for that one.
-  SocketAt("Hand").Attach(&piece);
-  entry.Attach(&piece);
-  EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Socketable Block is already sliding!")));
-  Wait(4);
-  EXPECT_EQ(HolderOf(piece), &SocketAt("Floor"));
-  EXPECT_GT(PlaceOf(piece).X, 3);
+  // Snatched and put back before its carrier has come, there or into another entry, it waits for that one.
+  for (Sockets::Socket* other : {&entry, Part("Run").GetComponentsInChildren<Sockets::Socket>().back()}) {
+    Pieces::IPiece& piece = Put(entry);
+    SocketAt("Hand").Attach(&piece);
+    other->Attach(&piece);
+    EXPECT_THAT(log.Take(),
+                testing::ElementsAre(testing::HasSubstr("Socketable Block is already sliding!")));
+    Wait(4);
+    EXPECT_EQ(HolderOf(piece), &SocketAt("Floor"));
+    EXPECT_GT(PlaceOf(piece).X, 3);
+  }
 }
 
 TEST_F(RideTest, ABobSwingsAboutItsPlaceEitherWay) {

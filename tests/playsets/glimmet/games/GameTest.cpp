@@ -69,6 +69,20 @@ TEST_F(PrizeWheelTest, PrizesNeverRunOutAndDoNotFillTheGround) {
   }
 }
 
+TEST_F(PrizeWheelTest, AToyInViewIsNeverTakenBack) {
+  // At the edge half of it can still be seen.
+  const float edge = Camera::GetMain()->GetSceneRect().Right();
+  std::vector<Pieces::IPiece*> shown;
+  auto& bears = *Part("Booth/Wheel/Bears").GetComponentInChildren<Pieces::PieceSKUList>();
+  for (const std::string& kind : bears.GetAll())
+    while (Manager().GetInventorySupply(kind) > 0)
+      shown.push_back(&Put(SocketAt("Floor"), {shown.empty() ? edge + 0.5f : 5, -5.5f}, kind));
+  for (int i = 0; i < 6; ++i) {
+    Spin();
+    for (Pieces::IPiece* bear : shown) ASSERT_EQ(HolderOf(*bear), &SocketAt("Floor"));
+  }
+}
+
 struct StrongmanTest : GameFixture {
   using Tower = Glimmet::Spots::StrongMan::ScoreAnimationOnForce;
 
