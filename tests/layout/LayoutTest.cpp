@@ -327,6 +327,21 @@ TEST_F(LayoutTest, LayoutRunsWhenItIsToldTo) {
   }
 }
 
+TEST_F(LayoutTest, ButtonsGoWithTheScreensEdgesAlsoWhileTheyAreHidden) {
+  Artboard& artboard = MakeArtboard();
+  SceneObject& button = MakeButton(artboard);
+  Align& align = button.AddComponent<Align>();
+  align.SetMode(AlignMode::MiddleRight);
+  scene.SetActive(true);
+  for (bool isHidden : {false, true})
+    for (float aspect : {1.5f, 2.0f}) {
+      button.SetActive(!isHidden);
+      Device::Reshape(aspect);
+      button.SetActive(true);
+      EXPECT_NEAR(OnScreen(artboard, align).Right, Screen::GetWidth(), 1) << isHidden << " " << aspect;
+    }
+}
+
 TEST_F(LayoutTest, AnOverlayShowsTheElementsOfItsType) {
   Overlay& overlay = scene.AddComponent<Overlay>();
   SetFields(overlay, Json::Members{{"ActiveOverlay", "iPhoneX_Notch_Right"}});
