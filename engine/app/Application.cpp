@@ -114,7 +114,7 @@ void Application::RunWorld() {
       DrawingSystem::Get().OpenWindow(m_Title);
       if (m_CommandLine.IsFullScreen) DrawingSystem::Get().SetFullScreen(true);
     } catch (const std::exception& exception) {
-      throw UsageError(std::string(exception.what()) + "; --headless plays without one");
+      throw UsageError(std::string(exception.what()) + "\n--headless plays without a window.");
     }
   }
   if (const std::string& file = m_CommandLine.SoundFile; !file.empty() && !SoundSystem::Get().Record(file))

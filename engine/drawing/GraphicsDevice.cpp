@@ -17,10 +17,6 @@ namespace {
 
 SDL_Window* AsWindow(void* window) { return static_cast<SDL_Window*>(window); }
 
-[[noreturn]] void ThrowError(const char* what) {
-  throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
-}
-
 bool IsSoftwareRenderer() {
   const auto* text = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   const std::string_view name = text ? text : "";
@@ -84,24 +80,14 @@ class IgnoredXErrors {
 }  // namespace
 
 GraphicsDevice::GraphicsDevice() {
-  // If somebody uses SDL's video part already, its driver will do.
-  bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
-  if (isFirst) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-  int result = SDL_InitSubSystem(SDL_INIT_VIDEO);
-  if (isFirst) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
-  if (result != 0) ThrowError("Cannot draw without a window");
+  StartVideo();
   Open("", 16, 16, 0);
 }
 
 GraphicsDevice::GraphicsDevice(const std::string& title, Vector2 size) : m_HasWindow(true) {
   // The desktop lists who keeps it awake.
   SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowError("Cannot open a window");
-  // Without a desktop SDL takes the driver that shows nothing, which is right only for those who ask for it.
-  if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")) {
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    throw std::runtime_error("Cannot open a window: there is no desktop");
-  }
+  StartVideo();
   SDL_Rect desktop;
   float scale = 1;
   if (SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
@@ -116,8 +102,28 @@ GraphicsDevice::GraphicsDevice(const std::string& title, Vector2 size) : m_HasWi
   SDL_ShowWindow(AsWindow(m_Window));
 }
 
+void GraphicsDevice::StartVideo() {
+  // Who needs no window needs no screen. If somebody uses SDL's video part already, its driver will do.
+  const bool isOffscreen = !m_HasWindow && !SDL_WasInit(SDL_INIT_VIDEO);
+  if (isOffscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+  const int result = SDL_InitSubSystem(SDL_INIT_VIDEO);
+  if (isOffscreen) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+  if (result != 0) throw std::runtime_error(std::string("Cannot open the screen: ") + SDL_GetError());
+  // Without a desktop SDL takes the driver that shows nothing, which is right only for those who ask for it.
+  if (m_HasWindow && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" &&
+      !SDL_getenv("SDL_VIDEODRIVER")) {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw std::runtime_error("There is no desktop here. Please start the app on one.");
+  }
+}
+
 bool GraphicsDevice::TryOpening(const char* title, int width, int height, uint32_t flags, int samples) {
   Close();
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  // For masks.
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
   SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
   m_Window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
@@ -133,21 +139,27 @@ void GraphicsDevice::Close() {
 
 void GraphicsDevice::Open(const char* title, int width, int height, uint32_t flags) {
   const IgnoredXErrors ignored;
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-  // For masks.
-  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  if (!TryOpening(title, width, height, flags, 0)) {
+    // Many an old card has only OpenGL ES 2. Mesa draws without it when this is set before SDL loads it anew.
+    Close();
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);
+    StartVideo();
+    TryOpening(title, width, height, flags, 0);
+  }
   // Only an open window tells who draws into it. Not every graphics card has samples to offer.
-  if (TryOpening(title, width, height, flags, 0) && m_HasWindow && !IsSoftwareRenderer()) {
+  if (m_Context && m_HasWindow && !IsSoftwareRenderer()) {
     m_HasSamples = TryOpening(title, width, height, flags, 4);
     if (!m_HasSamples) TryOpening(title, width, height, flags, 0);
   }
   if (!m_Context) {
-    std::string error = SDL_GetError();
+    const std::string error = SDL_GetError();
     Close();
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    throw std::runtime_error("Cannot draw with OpenGL ES 3: " + error);
+    throw std::runtime_error(
+        "This computer cannot draw the app. Please install the system's updates and the package "
+        "libgl1-mesa-dri, restart the computer and try again. (" +
+        error + ")");
   }
   if (m_HasWindow) SDL_GL_SetSwapInterval(1);
   if (m_HasWindow && IsSoftwareRenderer()) KeepFreedMemory();

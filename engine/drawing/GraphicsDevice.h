@@ -31,6 +31,8 @@ class GraphicsDevice {
   void Present();
 
  private:
+  // Of SDL. Throws when there is no screen for a window.
+  void StartVideo();
   void Open(const char* title, int width, int height, uint32_t flags);
   bool TryOpening(const char* title, int width, int height, uint32_t flags, int samples);
   void Close();
