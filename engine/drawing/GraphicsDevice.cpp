@@ -1,6 +1,8 @@
 #include "engine/drawing/GraphicsDevice.h"
 
 #include <GLES3/gl3.h>
+// After it, as it takes the types from there.
+#include <GLES2/gl2ext.h>
 #include <SDL2/SDL.h>
 #include <dlfcn.h>
 #include <malloc.h>
@@ -161,6 +163,8 @@ void GraphicsDevice::Open(const char* title, int width, int height, uint32_t fla
         "libgl1-mesa-dri, restart the computer and try again. (" +
         error + ")");
   }
+  // Some drivers give a window that stores sRGB, and OpenGL ES would then brighten all colours once more.
+  if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(GL_FRAMEBUFFER_SRGB_EXT);
   if (m_HasWindow) SDL_GL_SetSwapInterval(1);
   if (m_HasWindow && IsSoftwareRenderer()) KeepFreedMemory();
 #ifdef __SANITIZE_ADDRESS__
