@@ -141,8 +141,7 @@ TEST_F(RideTest, AChuteDeliversItsRiderUnlessItIsTakenAway) {
     Pieces::IPiece& piece = Put(entry);
     SocketAt("Hand").Attach(&piece);
     other->Attach(&piece);
-    EXPECT_THAT(log.Take(),
-                testing::ElementsAre(testing::HasSubstr("Socketable Block is already sliding!")));
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Socketable Block is already sliding!")));
     Wait(4);
     EXPECT_EQ(HolderOf(piece), &SocketAt("Floor"));
     EXPECT_GT(PlaceOf(piece).X, 3);

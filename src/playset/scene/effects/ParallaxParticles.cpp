@@ -30,7 +30,7 @@ void ParallaxParticles::Imitate(const ParallaxParticles& other, Sockets::Socketa
 }
 
 void ParallaxParticles::OnEnable() {
-  Subscribe<&Sockets::Socketable::OnDidDetach, &ParallaxParticles::OnDidDetach>(m_Socketable);
+  Subscribe<&Sockets::Socketable::OnDidDetach, &ParallaxParticles::OnUnsocketed>(m_Socketable);
   Subscribe<&Sockets::Socketable::OnDidAttach, &ParallaxParticles::OnDidAttach>(m_Socketable);
 }
 
@@ -46,6 +46,10 @@ void ParallaxEffect::Stop() {
 
 void ParallaxEffect::Pause() {
   if (m_CurrentSystem) m_CurrentSystem->Pause();
+}
+
+void ParallaxEffect::OnUnsocketed(Sockets::Socket& socket, Sockets::Socketable&) {
+  if (m_CurrentSystem) socket.GetLayer()->Add(Require<Layer>(*m_CurrentSystem));
 }
 
 ParticleEmitter* ParallaxEffect::NewParticles() {
@@ -72,10 +76,6 @@ ParticleEmitter* ParallaxEffect::NewParticles() {
     emitter->SetSpace(ParticleSpace::Anchor, &(space ? space : this)->GetTransform());
   copy.GetSceneObject().AddComponent<WaitAndDestroyParticleSystem>();
   return &copy;
-}
-
-void ParallaxParticles::OnDidDetach(Sockets::Socket& socket, Sockets::Socketable&) {
-  if (m_CurrentSystem) socket.GetLayer()->Add(Require<Layer>(*m_CurrentSystem));
 }
 
 void ParallaxParticles::OnDidAttach() {

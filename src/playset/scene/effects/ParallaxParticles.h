@@ -26,6 +26,8 @@ class ParallaxEffect : public Engine::Component {
   // The living particles finish.
   void Stop();
   void Pause();
+  // When what carries it leaves that socket: the living particles stay behind.
+  void OnUnsocketed(Sockets::Socket& socket, Sockets::Socketable&);
 
  protected:
   Engine::ParticleEmitter* NewParticles();
@@ -45,7 +47,6 @@ class ParallaxParticles final : public ParallaxEffect {
   void OnEnable() override;
 
  private:
-  void OnDidDetach(Sockets::Socket& socket, Sockets::Socketable&);
   void OnDidAttach();
 
   // If set: when that piece changes sockets its particles stay behind, and the rest of the effect goes with

@@ -22,9 +22,16 @@ void BoopAMoleMusicDriver::OnFrame() {
   if (isNew) m_Player.Play(m_Audio.Get(), 0);
   KippoAudio::AudioPlayer* player = m_Player.GetPlaying();
   if (!player) return;
-  if (isNew) player->GetSource().SetPitch(m_PitchRange.X);
+  if (isNew) Reset();
   float rolloff = GetRolloffVolume();
   player->SetVolume(rolloff * Lerp(m_VolumeRange.X, m_VolumeRange.Y, rolloff));
+}
+
+void BoopAMoleMusicDriver::Reset() {
+  KippoAudio::AudioPlayer* player = m_Player.GetPlaying();
+  if (!player) return;
+  player->GetSource().SetPitch(m_PitchRange.X);
+  player->SetVolume(m_VolumeRange.X);
 }
 
 void BoopAMoleMusicDriver::Win() {

@@ -10,6 +10,8 @@ class BoopAMoleMusicDriver final : public Audio::ViewRolloffAudio {
  public:
   static void Declare(Engine::ClassBuilder& c);
   void Win();
+  // Back to the pitch and volume that it begins with.
+  void Reset();
   void OnEnable() override { m_Arming.Start(*this); }
   void OnFrame() override;
   void OnDestroy() override { m_Player.Release(); }

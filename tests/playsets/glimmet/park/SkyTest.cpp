@@ -1,6 +1,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "playset/core/parallax/ParallaxProjector.h"
 #include "playsets/glimmet/fireworks/RocketParticles.h"
+#include "playsets/glimmet/flag/FlagMeshGenerator.h"
 #include "playsets/glimmet/periodic/PeriodicDrivers.h"
 #include "playsets/glimmet/sky/Gradient.h"
 #include "tests/playset/PieceFixture.h"
@@ -149,6 +150,13 @@ TEST_F(ParkSkyTest, TheFlagFluttersTheMoreTheHigherItIs) {
   }
   EXPECT_EQ(field.GetMesh()->GetIndices().size(), 20u * 6);
   EXPECT_FLOAT_EQ(field.GetMesh()->GetBounds().Extents.X, 1.5f);
+  // It gets longer while it is shown.
+  auto& strip = Require<Glimmet::Spots::Flag::FlagMeshGenerator>(field);
+  strip.SetWidth(4);
+  strip.UpdateVertices();
+  strip.UpdateMesh();
+  EXPECT_EQ(field.GetMesh()->GetIndices().size(), 20u * 6);
+  EXPECT_FLOAT_EQ(field.GetMesh()->GetBounds().Extents.X, 2);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "playsets/glimmet/audio/MotionControlledAudio.h"
 #include "playsets/glimmet/audio/OneShotAudio.h"
 #include "playsets/glimmet/audio/RideAudio.h"
+#include "playsets/glimmet/moles/BoopAMoleMusicDriver.h"
 #include "tests/playset/FingerFixture.h"
 
 using namespace Engine;
@@ -55,6 +56,26 @@ TEST_F(ParkSoundsTest, ARideIsLouderTheFasterAndTheNearerAndEndsWithItsScene) {
   Destroy(&ride);
   RunFrames();
   EXPECT_THAT(Volumes(), ElementsAre());
+}
+
+TEST_F(ParkSoundsTest, TheMolesMusicIsHigherWithEachWinUntilItIsReset) {
+  Make(
+      "Glimmet.Spots.BoopAMole.BoopAMoleMusicDriver: {Audio: ../Loop, PitchRange: [1.1, 1.4], "
+      "PitchIncreaseOnWin: 0.2, DistanceRolloffCurve: [[0, 1], [1, 0]]}");
+  Wait(1);
+  auto& music = Get<Glimmet::Spots::BoopAMole::BoopAMoleMusicDriver>("Ride");
+  auto getPitch = [] {
+    for (const AudioSource* source : FindComponents<AudioSource>())
+      if (source->IsPlaying()) return source->GetPitch();
+    return 0.0f;
+  };
+  EXPECT_FLOAT_EQ(getPitch(), 1.1f);
+  for (float pitch : {1.3f, 1.4f}) {
+    music.Win();
+    EXPECT_FLOAT_EQ(getPitch(), pitch);
+  }
+  music.Reset();
+  EXPECT_FLOAT_EQ(getPitch(), 1.1f);
 }
 
 TEST_F(ParkSoundsTest, ACupFollowsItsSpeedAtOnceOrDiesAway) {

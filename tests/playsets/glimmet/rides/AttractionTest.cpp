@@ -162,6 +162,18 @@ TEST_F(AttractionTest, TheKartLeavesTheFingerWhenItLoopsAndStopsInSight) {
   EXPECT_THAT(Velocity("Kart"), IsAt(-0.03, 0));
 }
 
+TEST_F(AttractionTest, TheKartFollowsTheNewestFinger) {
+  BuildRide("haunted-house");
+  Down(0, {0.5f, -4.4f});
+  Down(1, {-0.5f, -4.4f});
+  Move(0, {3.5f, -4.4f});
+  Move(1, {-2.5f, -4.4f});
+  Wait(1);
+  EXPECT_NEAR(Place("Kart").X, -2, 0.1);
+  Up(0, {3.5f, -4.4f});
+  EXPECT_TRUE(Part<Core::Grabbable>("Kart").IsGrabbed());
+}
+
 TEST_F(AttractionTest, TheRocketFlamesOnlyForwardsAndWithARider) {
   BuildRide("rocket");
   auto& arm = Part<Rotatable>("Arm");
