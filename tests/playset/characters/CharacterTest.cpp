@@ -306,7 +306,8 @@ TEST_F(CharacterTest, ASeatHidesLegsUntilTheyLeaveIt) {
 }
 
 TEST_F(CharacterTest, LaughsWhenItIsSeatedButNotWhereAScenePlacesIt) {
-  BuildScene("{Name: Seat, Template: templates/playset/seat.yaml}", "{Template: templates/cast/animals.yaml}");
+  BuildScene("{Name: Seat, Template: templates/playset/seat.yaml}",
+             "{Template: templates/cast/animals.yaml}");
   Bear = &Put(SocketAt("Seat"), {}, "Bear");
   RunFrames(30);
   EXPECT_EQ(State(), "Idle");

@@ -5,8 +5,8 @@
 
 namespace KippoPlayset::Pieces {
 
-// Pulls a face on arriving at the spots whose messages are routed to it, but not for the place that it has when
-// the scene opens.
+// Pulls a face on arriving at the spots whose messages are routed to it, but not for the place that it has
+// when the scene opens.
 class FaceReactionOnAttach final : public Engine::Component, public virtual Spots::ISpotMessageReceiver {
  public:
   static void Declare(Engine::ClassBuilder& c);

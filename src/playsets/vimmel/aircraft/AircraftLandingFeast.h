@@ -6,8 +6,8 @@
 
 namespace Vimmel::Vehicles {
 
-// Celebrates each flight of the aircraft above it that was more than a hop: on landing, particles fly, a sound
-// is played, and those aboard laugh.
+// Celebrates each flight of the aircraft above it that was more than a hop: on landing, particles fly, a
+// sound is played, and those aboard laugh.
 class AircraftLandingFeast final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
