@@ -8,8 +8,10 @@ namespace {
 // A seat at x = 0 and a finger that brings a bear to it from x = 5.
 struct SeatTest : PieceFixture {
   SeatTest() {
-    BuildScene("{Name: Seat, Position: [0, -1], Template: templates/playset/seat.yaml, With: {Lift: 0.4}}",
-               "{Template: templates/cast/animals.yaml}, {Template: templates/cast/treats.yaml}");
+    BuildScene(
+        "{Name: Seat, Position: [0, -1], Template: templates/playset/seat.yaml, With: {Lift: 0.4, Detacher: "
+        "DetachOnPluck}, Components: {KippoPlayset.Sockets.DetachOnPluck: {Distance: 3}}}",
+        "{Template: templates/cast/animals.yaml}, {Template: templates/cast/treats.yaml}");
     Bear = &Put(SocketAt("Floor"), {5, -4}, "Bear");
     RunFrames(30);
   }
@@ -44,8 +46,19 @@ TEST_F(SeatTest, WhatFindsNoRoomOnTheHeadFalls) {
   RunUntil([&] { return HolderOf(other) == &SocketAt("Floor"); });
 }
 
-TEST_F(SeatTest, ItIsTakenWhileACharacterOrAFingerIsThere) {
+TEST_F(SeatTest, ItIsTakenByACharacterAndByAThingThatAFingerHolds) {
+  Pieces::IPiece& melon = Put(Seat(), {}, "Melon");
+  RunFrames();
+  Down(1, {0, -0.3f});
+  SeatBear();
+  EXPECT_NE(HolderOf(*Bear), &Seat());
+  Up(1, {0, -0.3f});
+  Manager().StashPiece(&melon);
+
   Pieces::IPiece& cat = Put(Seat(), {}, "Cat");
+  SocketAt("Floor").Attach(Bear);
+  Bear->GetMoveable()->SetPosition({5, -4});
+  RunFrames();
   SeatBear();
   EXPECT_NE(HolderOf(*Bear), &Seat());
   EXPECT_EQ(HolderOf(cat), &Seat());
