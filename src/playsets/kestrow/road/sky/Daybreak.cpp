@@ -1,6 +1,7 @@
 #include "playsets/kestrow/road/sky/Daybreak.h"
 
 #include "engine/core/Fields.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 
@@ -16,8 +17,8 @@ void Daybreak::Declare(ClassBuilder& c) {
 }
 
 void Daybreak::OnStart() {
-  if (const Color* top = m_Backdrop->GetOverrides().FindColor("_TopColor")) m_NightTop = *top;
-  if (const Color* bottom = m_Backdrop->GetOverrides().FindColor("_BottomColor")) m_NightBottom = *bottom;
+  m_NightTop = m_Backdrop->GetFrom();
+  m_NightBottom = m_Backdrop->GetTo();
 }
 
 void Daybreak::OnFrame() {
@@ -26,8 +27,8 @@ void Daybreak::OnFrame() {
   const std::optional<Bounds> road = Driving::FindRoadBounds();
   if (!road) return;
   const float day = InverseLerp(FirstLight, FullDay, road->Max().X - GetTransform().GetPosition().X);
-  m_Backdrop->GetOverrides().SetColor("_TopColor", Color::Lerp(m_NightTop, m_DayTop, day));
-  m_Backdrop->GetOverrides().SetColor("_BottomColor", Color::Lerp(m_NightBottom, m_DayBottom, day));
+  m_Backdrop->SetFrom(Color::Lerp(m_NightTop, m_DayTop, day));
+  m_Backdrop->SetTo(Color::Lerp(m_NightBottom, m_DayBottom, day));
   m_Stars->SetActive(day < 1);
   m_Stars->VisitComponentsInChildren<Renderer>(false, [&](Renderer& stars) {
     stars.GetOverrides().SetColor("Color", Color().WithAlpha(1 - day));

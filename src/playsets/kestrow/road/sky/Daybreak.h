@@ -1,7 +1,8 @@
 #pragma once
 
-#include "engine/drawing/Renderer.h"
+#include "engine/core/Math.h"
 #include "engine/scene/Component.h"
+#include "playsets/kestrow/driving/scene/Gradient.h"
 
 namespace Kestrow::Terrain {
 
@@ -16,7 +17,7 @@ class Daybreak final : public Engine::Component {
 
  private:
   // The gradient, in the colours of the night, and the picture that fades away.
-  Engine::Ref<Engine::Renderer> m_Backdrop;
+  Engine::Ref<Driving::Gradient> m_Backdrop;
   Engine::Ref<Engine::SceneObject> m_Stars;
   Engine::Color m_DayTop, m_DayBottom;
 
