@@ -3,6 +3,7 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Random.h"
 #include "engine/frame/Clock.h"
+#include "playsets/kestrow/common/helpers/Directions.h"
 #include "playsets/kestrow/pitstop/wash/WashSceneController.h"
 #include "playsets/kestrow/pitstop/wash/WashSponge.h"
 #include "playsets/kestrow/pitstop/wash/WashWaterDrop.h"
@@ -68,10 +69,16 @@ void WashNozzle::OnFrame() {
   if (m_State == State::Dragging) {
     UpdateDrag();
   } else if (m_State == State::ReturningToWait) {
-    RotateTowards(0, m_OutputOffset->GetPosition());
+    RotateTowards(0);
     MoveTowards(GetHome(), SmoothTimeNonDrag);
     if (IsAtHome(0.0001f)) SetState(State::Waiting);
   }
+}
+
+void WashNozzle::RotateTowards(const Transform& target) {
+  const Vector2 way = (target.GetPosition() - GetTransform().GetPosition()).XY();
+  // Upright it points down.
+  RotateTowards(std::clamp(DeltaAngle(-90, GetDegrees(way)), -45.0f, 45.0f));
 }
 
 void WashNozzle::UpdateDrag() {

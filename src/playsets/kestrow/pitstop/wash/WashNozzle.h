@@ -17,6 +17,9 @@ class WashNozzle final : public WashTool {
   State GetState() const { return m_State; }
   void SetState(State state);
   void Splash(Engine::Vector3 position) { PlayEffect(*m_WaterSplashPool, position); }
+  // In each frame: turns about its output until it points at the target, or as near to it as 45 degrees
+  // allow.
+  void RotateTowards(const Engine::Transform& target);
 
   // Take drops back that are still under way.
   void DestroyWaterDrop(Engine::SceneObject& drop) { m_WaterDropPool->Destroy(drop); }
@@ -33,6 +36,7 @@ class WashNozzle final : public WashTool {
   // Keeps it above the floor.
   Engine::Vector2 ClampDragPoint(Engine::Vector2 point);
   void SpawnWaterDrop();
+  void RotateTowards(float angle) { WashTool::RotateTowards(angle, m_OutputOffset->GetPosition()); }
 
   // The child where the water comes out.
   Engine::Ref<Engine::Transform> m_OutputOffset;

@@ -96,20 +96,8 @@ void WashSponge::UpdateDrag() {
 void WashSponge::GenerateRandomAutoApply() {
   WashingVehicle* vehicle = m_Scene->GetCurrentWashingVehicle();
   const Bounds body = vehicle ? vehicle->GetMaskBounds() : Bounds();
-  // The wipe crosses one of the splats. By chance alone it would hardly ever reach the roof, and a child who
-  // only taps would never see the sparkle.
-  const auto& splats = m_Scene->GetSpawnedDirtSplats();
-  Vector2 aim(body.Center.X, Random::Range(body.Min().Y, body.Max().Y));
-  if (!splats.empty())
-    aim = splats[Random::Range(0, static_cast<int>(splats.size()))]->GetTransform().GetPosition().XY();
-
-  // It slants as far as both of its ends stay beside the body.
-  const float room = std::max(body.Extents.Y - std::abs(aim.Y - body.Center.Y), 0.0f);
-  const float rise = Random::Range(-room, room);
-  const float left = aim.Y - rise * InverseLerp(body.Min().X, body.Max().X, aim.X);
-  // It goes on beyond the nose, which its own push moves away.
-  const float end = body.Max().X + m_Size.X / 2;
-  m_AutoApplyKeys = {{{{body.Min().X, left}, 30}, {{end, left + rise}, -30}, {GetHome(), 0}}};
+  const auto anyHeight = [&] { return Random::Range(body.Min().Y, body.Max().Y); };
+  m_AutoApplyKeys = {{{{body.Min().X, anyHeight()}, 30}, {{body.Max().X, anyHeight()}, -30}, {GetHome(), 0}}};
   m_CurrentAutoApplyKey = 0;
 }
 

@@ -11,7 +11,7 @@ class WashDirtSplat;
 class WashSoapBubble;
 
 // The sponge in its bucket. Dragged over the vehicle's body, it lays soap bubbles, scrubs the dirt and pushes
-// the vehicle. After a tap it wipes across by itself, where there is dirt. It pulses while there is no soap.
+// the vehicle. After a tap it wipes across by itself, at any height. It pulses while there is no soap.
 //
 // It owns the bubbles. Its sounds are "Pick Up Sponge", "Drop Sponge", "Pop" and "Scrub Loop".
 class WashSponge final : public WashTool {

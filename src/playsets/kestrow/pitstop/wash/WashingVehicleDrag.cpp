@@ -3,6 +3,7 @@
 #include "engine/core/Fields.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/pitstop/wash/WashSceneController.h"
 
 using namespace Engine;
@@ -46,6 +47,10 @@ Vector3 WashingVehicleDrag::LimitTouchPosition(RigidbodyDrag2D&, Vector3 touchPo
                        std::clamp(touchPosition.Y, box.Min().Y, box.Max().Y));
   const Vector3 grab = GetTransform().PointToScene(GetOffset());
   return grab + (inside - grab.XY()).ClampedToLength(m_MaxDistance);
+}
+
+void WashingVehicleDrag::OnDragEnded2D(RigidbodyDrag2D&) {
+  if (m_Audio && TouchExtensions::IsTap(*GetTouch(), *GetCamera(), GetTransform())) m_Audio->HonkHorn();
 }
 
 void WashingVehicleDrag::OnFixedStep() {

@@ -2,12 +2,14 @@
 
 #include "engine/physics/RigidBody.h"
 #include "playsets/kestrow/common/physics/RigidbodyDrag2D.h"
+#include "playsets/kestrow/driving/audio/VehicleAudio.h"
 
 namespace Kestrow::PitStop::Wash {
 
 class WashSceneController;
 
-// Lets a finger tug the vehicle about within the wash's drag bounds, and turns it back when it tips over.
+// Lets a finger tug the vehicle about within the wash's drag bounds, and turns it back when it tips over. A
+// tap honks, also on a wheel and on mud that sticks out beyond the body.
 class WashingVehicleDrag final : public Physics::RigidbodyDrag2D,
                                  public virtual Physics::IRigidbodyDragLimitOffsetFromCenterOfMass2D,
                                  public virtual Physics::IRigidbodyDragLimitTouchPosition2D,
@@ -24,10 +26,10 @@ class WashingVehicleDrag final : public Physics::RigidbodyDrag2D,
 
   Engine::Vector2 LimitOffsetFromCenterOfMass(RigidbodyDrag2D&, Engine::Vector2 offset) override;
   Engine::Vector3 LimitTouchPosition(RigidbodyDrag2D&, Engine::Vector3 touchPosition) override;
-  // So that the driving vehicle on the same object does not hear of this drag.
+  // The driving vehicle on the same object does not hear of this drag.
   void OnDragBegan2D(RigidbodyDrag2D&) override {}
   void OnDragMoved2D(RigidbodyDrag2D&) override {}
-  void OnDragEnded2D(RigidbodyDrag2D&) override {}
+  void OnDragEnded2D(RigidbodyDrag2D&) override;
   void OnDragCancelled2D(RigidbodyDrag2D&) override {}
 
  private:
@@ -36,6 +38,7 @@ class WashingVehicleDrag final : public Physics::RigidbodyDrag2D,
   // The longest pull in a physics step, and the longest lever arm.
   float m_MaxDistance = 0.25f;
   Engine::OnSelf<Engine::RigidBody> m_Body{this};
+  Engine::InChildren<Driving::VehicleAudio> m_Audio{this};
   Engine::InParents<WashSceneController> m_Scene{this};
 };
 

@@ -157,6 +157,21 @@ TEST_F(WashTest, ToolsComeToRestFromEitherSide) {
   }
 }
 
+TEST_F(WashTest, TheNozzleTurnsToATargetButNeverFar) {
+  WashNozzle& nozzle = Scene().GetNozzle();
+  const Transform& output = nozzle.GetSceneObject().FindChild("Output")->GetTransform();
+  const Vector2 place = PlaceOf(nozzle), outlet = output.GetPosition().XY();
+  const std::pair<Vector2, float> cases[] = {
+      {{0, -1}, 0}, {{1, -2}, 26.6f}, {{-1, -2}, -26.6f}, {{1, 0}, 45}, {{-1, 0.5f}, -45}};
+  for (auto [way, angle] : cases) {
+    Transform& target = Build("{}").GetTransform();
+    target.SetPosition(place + way * 100);
+    for (int frame = 0; frame < 120; ++frame, RunFrames()) nozzle.RotateTowards(target);
+    EXPECT_NEAR(DeltaAngle(0, nozzle.GetTransform().GetAngle()), angle, 1) << way.X << " " << way.Y;
+    EXPECT_LT(Vector2::Distance(output.GetPosition().XY(), outlet), 0.01f);
+  }
+}
+
 TEST_F(WashTest, RecycledBubblesCountOnlyWhereTheyWereLaidLast) {
   Press(PlaceOf(Sponge()));
   auto isOnTheCar = [](const auto& bubble) { return bubble->IsStuckToCar(); };
