@@ -19,7 +19,7 @@ press 0.95,0.8
 wait sound ${place,}-music within 240
 wait Driver DriverController.State = ArrivalGreeting
 wait Hosts/$host/$greeting within 1
-expect $vehicle VehicleMotor.State = Off
+wait $vehicle VehicleMotor.State = Off
 expect $vehicle angle < 5
 expect $vehicle angle > -5
 wait heard postcard

@@ -45,12 +45,8 @@ void AutoPilot::Steer(float targetX) {
   float way = targetX - (m_Vehicle->GetPosition().X + speed * Time::GetFixedStep());
 
   if (std::abs(way) < 0.2f) {
-    // Once parked it stays off, also when the driver's jump rocks it: lights and sounds follow the motor. The
-    // wheels keep their brakes.
-    if (m_IsDriveToComplete && motor.GetState() == VehicleMotorState::Off) return;
-    bool wasBraking = motor.GetState() == VehicleMotorState::Brake;
     motor.Brake(1);
-    if (std::abs(speed) >= 0.005f || !wasBraking) return;
+    if (std::abs(speed) >= 0.005f) return;
     motor.TurnOff();
     m_IsDriveToComplete = true;
     return;
