@@ -8,10 +8,7 @@ using namespace KippoAudio;
 
 namespace Kestrow::Driving::Interactive {
 
-void Balloon::Declare(ClassBuilder& c) {
-  Creature::Declare(c);
-  c.Field("ReactionDistance", &Balloon::m_ReactionDistance);
-}
+void Balloon::Declare(ClassBuilder& c) { c.Field("ReactionDistance", &Balloon::m_ReactionDistance); }
 
 void Balloon::SetState(State state) {
   if (std::exchange(m_CurrentState, state) == state) return;

@@ -6,10 +6,7 @@ using namespace Engine;
 
 namespace Kestrow::Driving::Interactive {
 
-void Bystander::Declare(ClassBuilder& c) {
-  Creature::Declare(c);
-  c.Field("ReactionDistance", &Bystander::m_ReactionDistance);
-}
+void Bystander::Declare(ClassBuilder& c) { c.Field("ReactionDistance", &Bystander::m_ReactionDistance); }
 
 void Bystander::SetState(State state) {
   if (std::exchange(m_CurrentState, state) == state) return;

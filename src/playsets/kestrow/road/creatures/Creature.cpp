@@ -1,14 +1,11 @@
 #include "playsets/kestrow/road/creatures/Creature.h"
 
-#include "engine/core/Fields.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/road/creatures/Passing.h"
 
 using namespace Engine;
 
 namespace Kestrow::Driving::Interactive {
-
-void Creature::Declare(ClassBuilder& c) { c.Field("LeadTime", &Creature::m_LeadTime); }
 
 void Creature::Show(std::string_view key) {
   if (!m_Multiplexer) return;
@@ -22,7 +19,7 @@ void Creature::Play(std::string_view key) {
 }
 
 std::optional<float> Creature::GetVehicleDistance() const {
-  std::optional<Vector2> way = GetWayToVehicle(GetTransform(), m_LeadTime);
+  std::optional<Vector2> way = GetWayToVehicle(GetTransform());
   return way ? std::optional(way->Length()) : std::nullopt;
 }
 

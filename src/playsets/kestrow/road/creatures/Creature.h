@@ -12,8 +12,6 @@ namespace Kestrow::Driving::Interactive {
 // and the finger.
 class Creature : public Touchable {
  public:
-  static void Declare(Engine::ClassBuilder& c);
-
  protected:
   // Shows the multiplexer's animation of that key alone, or none. Only the second also starts it.
   void Show(std::string_view key);
@@ -22,14 +20,10 @@ class Creature : public Touchable {
   // Also when there is none, so that nobody waits for ever.
   bool IsAnimationComplete() const { return !m_CurrentAnimator || m_CurrentAnimator->IsComplete(); }
 
-  // In the plane, to the vehicle's origin on the ground, the lead time from now. None without a vehicle.
+  // In the plane, to the vehicle's origin on the ground. None without a vehicle.
   std::optional<float> GetVehicleDistance() const;
-  float GetLeadTime() const { return m_LeadTime; }
 
  private:
-  // It looks so many seconds ahead (extrapolation). No fixed distance answers in view both a vehicle that
-  // crawls, with the camera close by, and one that is past in half a second.
-  float m_LeadTime = 0;
   Engine::InChildren<KippoMesh::MeshAnimatorMultiplexer> m_Multiplexer{this};
   Engine::Ref<KippoMesh::MeshAnimator> m_CurrentAnimator;
 };

@@ -8,11 +8,6 @@ using namespace Engine;
 
 namespace Kestrow::Driving::Interactive {
 
-void Dandelions::Declare(ClassBuilder& c) {
-  Creature::Declare(c);
-  c.Method("Blow", &Dandelions::Blow);
-}
-
 void Dandelions::SetState(State state) {
   if (std::exchange(m_CurrentState, state) == state) return;
   if (state == State::Idle) Show("Idle");
@@ -22,10 +17,9 @@ void Dandelions::SetState(State state) {
 void Dandelions::OnFrame() {
   constexpr float RearmDistanceSquared = 2.5f;
   if (m_CurrentState == State::Idle) {
-    if (auto way = GetWayToVehicle(GetTransform(), GetLeadTime());
-        way && way->LengthSquared() > RearmDistanceSquared)
+    if (auto way = GetWayToVehicle(GetTransform()); way && way->LengthSquared() > RearmDistanceSquared)
       m_WasHit = false;
-    if (!m_WasHit && IsVehiclePassing(GetTransform(), GetLeadTime())) SetState(State::Hit);
+    if (!m_WasHit && IsVehiclePassing(GetTransform())) SetState(State::Hit);
     return;
   }
   if (m_CurrentState == State::Hit && GetCurrentAnimator() && GetCurrentAnimator()->GetCurrentIndex() == 1) {

@@ -8,15 +8,12 @@ namespace Kestrow::Driving::Interactive {
 class DandelionParticles final : public Engine::Component {};
 
 // Plays its animation "Hit" once each time the vehicle passes, and sheds its seeds in frame 1 of it. It has
-// no touch area: a template that wants one binds it to Blow.
+// no touch area.
 class Dandelions final : public Creature {
  public:
   enum class State { Unknown = 0, Idle = 1, Hit = 2 };
 
-  static void Declare(Engine::ClassBuilder& c);
-
   State GetCurrentState() const { return m_CurrentState; }
-  void Blow() { SetState(State::Hit); }
   void OnFrame() override;
 
  private:

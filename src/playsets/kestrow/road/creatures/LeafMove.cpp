@@ -9,8 +9,6 @@ using namespace Engine;
 
 namespace Kestrow::Driving::Interactive {
 
-void LeafMove::Declare(ClassBuilder& c) { c.Method("Fall", &LeafMove::Fall); }
-
 void LeafMove::OnStart() {
   m_Gravity = Random::Range(-0.02f, -0.005f);
   m_SwingLength = Random::Range(100, 300);
@@ -24,7 +22,7 @@ void LeafMove::OnFrame() {
   else if (m_CurrentState == State::Unknown)
     m_CurrentState = State::Idle;
   else if (IsVehiclePassing(GetTransform()))
-    Fall();
+    m_CurrentState = State::Hit;
 }
 
 void LeafMove::Sail() {

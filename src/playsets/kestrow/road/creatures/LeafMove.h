@@ -10,9 +10,6 @@ class LeafMove final : public Engine::Component {
  public:
   enum class State { Unknown = 0, Idle = 1, Hit = 2 };
 
-  static void Declare(Engine::ClassBuilder& c);
-
-  void Fall() { m_CurrentState = State::Hit; }
   void OnStart() override;
   void OnFrame() override;
 

@@ -7,18 +7,16 @@
 
 namespace Kestrow::Driving::Interactive {
 
-// From an object to the origin of the vehicle, in the plane; with a lead time, to where that will be along x
-// in so many seconds. None without a vehicle.
-inline std::optional<Engine::Vector2> GetWayToVehicle(const Engine::Transform& from, float leadTime = 0) {
+// From an object to the origin of the vehicle, in the plane. None without a vehicle.
+inline std::optional<Engine::Vector2> GetWayToVehicle(const Engine::Transform& from) {
   const VehicleController* vehicle = VehicleController::GetCurrent();
   if (!vehicle) return std::nullopt;
-  Engine::Vector2 lead(vehicle->GetSpeed() * leadTime, 0);
-  return vehicle->GetPosition() + lead - from.GetPosition().XY();
+  return vehicle->GetPosition() - from.GetPosition().XY();
 }
 
 // Whether the vehicle is above or below the object, however far.
-inline bool IsVehiclePassing(const Engine::Transform& object, float leadTime = 0) {
-  std::optional<Engine::Vector2> way = GetWayToVehicle(object, leadTime);
+inline bool IsVehiclePassing(const Engine::Transform& object) {
+  std::optional<Engine::Vector2> way = GetWayToVehicle(object);
   return way && std::abs(way->X) < 0.5f;
 }
 

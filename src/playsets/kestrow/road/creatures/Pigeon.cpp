@@ -12,20 +12,14 @@ using namespace Engine;
 namespace Kestrow::Driving::Interactive {
 
 void Pigeon::Declare(ClassBuilder& c) {
-  Creature::Declare(c);
   c.Field("ReactionDistance", &Pigeon::m_ReactionDistance);
   c.Field("FeathersTemplate", &Pigeon::m_FeathersTemplate);
   c.Field("LiftOffFrame", &Pigeon::m_LiftOffFrame);
-  c.Method("Scare", &Pigeon::Scare);
 }
 
 void Pigeon::OnStart() {
   m_StartingPosition = GetTransform().GetPosition();
   SetState(State::Standing);
-}
-
-void Pigeon::Scare() {
-  if (m_CurrentState == State::Standing) SetState(State::Takeoff);
 }
 
 void Pigeon::SetState(State state) {
@@ -76,7 +70,7 @@ void Pigeon::OnFrame() {
   if (m_CurrentState == State::Unknown) {
     SetState(State::Standing);
   } else if (m_CurrentState == State::Standing) {
-    if (GetVehicleDistance().value_or(INFINITY) < m_ReactionDistance) Scare();
+    if (GetVehicleDistance().value_or(INFINITY) < m_ReactionDistance) SetState(State::Takeoff);
   } else if (m_CurrentState == State::Takeoff) {
     UpdatePosition();
     if (IsAnimationComplete()) SetState(State::Flying);

@@ -6,8 +6,7 @@
 namespace Kestrow::Driving::Interactive {
 
 // Flies off the way it faces when the vehicle comes near, and sits in its place again once nobody looks. Its
-// animations are "Idle", "Takeoff", "FlyingLoop" and the empty "None". It has no touch area: a template that
-// wants one binds it to Scare.
+// animations are "Idle", "Takeoff", "FlyingLoop" and the empty "None". It has no touch area.
 class Pigeon final : public Creature {
  public:
   enum class State { Unknown = 0, Standing = 1, Takeoff = 2, Flying = 3, Reset = 4, Die = 5 };
@@ -16,8 +15,6 @@ class Pigeon final : public Creature {
 
   State GetCurrentState() const { return m_CurrentState; }
   void SetState(State state);
-  // Takes off, if it stands.
-  void Scare();
 
   void OnStart() override;
   void OnFrame() override;

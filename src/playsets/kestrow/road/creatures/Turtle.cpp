@@ -12,7 +12,6 @@ using namespace Engine;
 namespace Kestrow::Driving::Interactive {
 
 void Turtle::Declare(ClassBuilder& c) {
-  Creature::Declare(c);
   c.Field("HideDistance", &Turtle::m_HideDistance);
   c.Field("UnhideDistance", &Turtle::m_UnhideDistance);
   c.Field("MaxSpeed", &Turtle::m_MaxSpeed);

@@ -9,13 +9,8 @@ using namespace Engine;
 
 namespace Kestrow::Terrain {
 
-void Fireworks::Declare(ClassBuilder& c) { c.Method("SetOff", &Fireworks::SetOff); }
-
 void Fireworks::Fire() {
-  if (std::exchange(m_ReadyToFire, false)) SetOff();
-}
-
-void Fireworks::SetOff() {
+  if (!std::exchange(m_ReadyToFire, false)) return;
   if (m_Particles) m_Particles->Restart();
   if (m_AudioSet) m_AudioSet->Play("Hit");
 }

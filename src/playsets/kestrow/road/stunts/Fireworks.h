@@ -15,12 +15,8 @@ namespace Kestrow::Terrain {
 // has left its trigger.
 class Fireworks final : public Engine::Component, public virtual Engine::IOverlapObserver {
  public:
-  static void Declare(Engine::ClassBuilder& c);
-
   // If it is ready.
   void Fire();
-  // For a finger: ready or not, and it stays as it was.
-  void SetOff();
 
   void OnFrame() override;
   void OnOverlapEnded(Engine::Collider& other) override;

@@ -9,8 +9,6 @@ using namespace Engine;
 
 namespace Kestrow::Terrain {
 
-void LaunchBox::Declare(ClassBuilder& c) { c.Method("Launch", &LaunchBox::Launch); }
-
 void LaunchBox::Launch() {
   constexpr float Stiff = 10;
   if (!m_Platform) return;

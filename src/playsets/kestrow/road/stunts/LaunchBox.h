@@ -12,8 +12,6 @@ class LaunchBoxPlatform final : public Engine::Component {};
 // A platform in the road on slack springs. They stiffen for a moment when a vehicle is on it.
 class LaunchBox final : public Engine::Component {
  public:
-  static void Declare(Engine::ClassBuilder& c);
-
   LaunchBoxPlatform* GetPlatform() const { return m_Platform.Get(); }
   // It is heard only where it is seen.
   void Launch();

@@ -24,7 +24,6 @@ void Cupcake::Declare(ClassBuilder& c) {
   c.Field("LayerMaskVehicle", &Cupcake::m_LayerMaskVehicle);
   c.Field("CollisionDamping", &Cupcake::m_CollisionDamping);
   c.Field("ScaleRoot", &Cupcake::m_ScaleRoot);
-  c.Method("Poke", &Cupcake::Poke);
 }
 
 void Cupcake::OnStart() {

@@ -15,9 +15,6 @@ class Cupcake final : public Engine::Component, public virtual Engine::IOverlapO
  public:
   static void Declare(Engine::ClassBuilder& c);
 
-  // Wobbles and sounds, for a finger.
-  void Poke() { DoSquish(0.6f); }
-
   void OnStart() override;
   void OnOverlapBegan(Engine::Collider& other) override;
   void OnOverlapLasts(Engine::Collider& other) override;

@@ -25,20 +25,18 @@ TEST_F(CreatureTest, AGoatJumpsOnceForEachPassAndForEveryTap) {
   EXPECT_TRUE(jumps());
 }
 
-TEST_F(CreatureTest, AGoatWaitsForASlowVehicleAndJumpsEarlyForAFastOneFromEitherSide) {
-  Start("creatures/goat", {60, 0.2f});
-  struct Case {
-    float From, Nearest, Farthest;
-  };
-  for (auto [from, nearest, farthest] :
-       {Case{57.8f, 1.5f, 2.2f}, Case{30, 3.3f, 4.5f}, Case{90, 3.3f, 4.5f}}) {
+// The fastest vehicle at full speed, from either side.
+TEST_F(CreatureTest, AGoatIsSeenToJumpAtAnySpeed) {
+  Start("creatures/goat", {100, 0.2f});
+  ChangeTo(VehicleType::RaceCar);
+  for (float from : {30.0f, 170.0f}) {
     ParkAt(from);
     Wait(2);
-    Motor().Gas(Engine::Sign(60 - from));
+    Motor().Gas(Engine::Sign(100 - from));
     RunUntil([&] { return Find<Goat>().GetCurrentState() == Goat::State::Hit; });
-    EXPECT_THAT(std::abs(Vehicle().GetPosition().X - 60),
-                testing::AllOf(testing::Gt(nearest), testing::Lt(farthest)))
-        << from;
+    EXPECT_GT(std::abs(Speed()), 13);
+    Wait(0.25f);
+    EXPECT_LT(std::abs(100 - View().Center.X), View().Extents.X) << from;
   }
 }
 

@@ -56,15 +56,16 @@ TEST_F(StuntTest, TheAirbagGivesWayAndThrowsBack) {
   RunUntil([&] { return Vehicle().GetPosition().Y > 1.2f; });
 }
 
-TEST_F(StuntTest, TheLaunchBoxThrowsAStandingVehicleOnceAndAgainForAFinger) {
+TEST_F(StuntTest, TheLaunchBoxThrowsAVehicleOnceEachTimeItArrives) {
   Start("stunts/launch-box", 20);
-  Vehicle().SetPosition({50, 0.02f});
   for (int round = 0; round < 2; ++round) {
-    RunUntil([&] { return Vehicle().GetPosition().Y > 1.5f; });
+    ParkAt(40);
+    Wait(0.1f);
+    ParkAt(50);
+    RunUntil([&] { return Vehicle().GetPosition().Y > 1.2f; });
     Wait(4);
     EXPECT_LT(Vehicle().GetPosition().Y, 0.1f);
     EXPECT_NEAR(At("Thing/Platform").GetTransform().GetPosition().Y, 0, 0.02f);
-    Tap({50, -0.4f});
   }
 }
 
