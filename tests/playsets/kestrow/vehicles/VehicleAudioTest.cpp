@@ -42,6 +42,8 @@ TEST_F(VehicleAudioTest, HornIsDebouncedAndTheNewestOfThreeVoicesDrownsTheOthers
 }
 
 TEST_F(VehicleAudioTest, EngineFollowsTheMotor) {
+  // On the road its controller keeps it from doing a wheelie.
+  Vehicle().GetRigidbody().SetRotationFrozen(true);
   EXPECT_EQ(Loudness("EngineIdle") + Loudness("EngineRunning"), 0);
   Motor().Neutral();
   EXPECT_GT(Loudness("EngineStart"), 0);

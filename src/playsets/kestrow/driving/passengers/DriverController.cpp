@@ -305,10 +305,10 @@ void DriverController::UpdateSpeedStates() {
     SetState(VehicleIdle);
 
   m_WarpElapsed = m_State == VehicleWarpSpeed ? 0 : m_WarpElapsed + Time::GetFrameStep();
-  if (m_State == VehicleAccel && m_WarpElapsed >= 2 && speed > 8 && GetShown() == "VehicleFastLoop" &&
+  if (m_State == VehicleAccel && m_WarpElapsed >= 2 && speed > 9 && GetShown() == "VehicleFastLoop" &&
       isRolling)
     SetState(VehicleWarpSpeed);
-  if (m_State == VehicleWarpSpeed && speed < 9 && GetShown() == "VehicleWarpSpeedLoop")
+  if (m_State == VehicleWarpSpeed && speed < 8 && GetShown() == "VehicleWarpSpeedLoop")
     SetState(VehicleAccel);
 }
 

@@ -112,10 +112,7 @@ void VehicleWheel::UpdateMotor() {
       float wanted = power * m_MotorSpeedMax / m_Collider->GetRadius() * RadiansToDegrees;
       // Gas never holds back a wheel that is faster already.
       if (float speed = m_Hinge->GetSpeed(); speed * Sign(wanted) > std::abs(wanted)) wanted = speed;
-      // Uphill a gentle finger is as slow as ever, but not weak: else it would be stuck at the first slope.
-      float climb = power == 0 ? 0 : GetDegrees(m_Vehicle->GetBody().GetRoadVector()) * Sign(power);
-      m_Hinge->SetMotor(
-          {wanted, Lerp(std::abs(power), 1, InverseLerp(0, 15, climb)) * m_MotorTorqueMaxAccel});
+      m_Hinge->SetMotor({wanted, std::abs(power) * m_MotorTorqueMaxAccel});
       m_Hinge->SetMotorOn(CanAccelerate());
       break;
     }

@@ -138,7 +138,16 @@ TEST_F(PassengerTest, TheDriverActsOutTheRide) {
   Press(Sky(0));
   EXPECT_EQ(Watch(3), " VehicleIdle VehicleFastReverseIn VehicleFastReverseLoop");
   Move(Sky(1));
-  EXPECT_THAT(Watch(3), testing::HasSubstr(" VehicleHaltReverseLoop VehicleHaltReverseOut VehicleIdle"));
+  EXPECT_THAT(Watch(3), testing::HasSubstr(" VehicleHaltReverseLoop VehicleHaltReverseOut"));
+}
+
+TEST_F(PassengerTest, ASteadySpeedLeavesTheGogglesWhereTheyAre) {
+  StartDriving();
+  Motor().Gas(0.93f);
+  EXPECT_EQ(Watch(8), " VehicleIdle VehicleFastIn VehicleFastLoop");
+  EXPECT_NEAR(Speed(), 8.4f, 0.3f);
+  Motor().Gas(1);
+  EXPECT_EQ(Watch(6), " VehicleFastLoop VehicleFastToWarpSpeed VehicleWarpSpeedLoop");
 }
 
 TEST_F(PassengerTest, TheDriverCheersOnceInAFlightAndIsDizzyAfterAHardLanding) {

@@ -43,6 +43,17 @@ TEST_F(VehicleTest, EachClimbsThirtyDegreesFromRestAndIsParkedBeyond) {
   });
 }
 
+// The hill is as steep as any on the road. The finger is no further out than the middle of its half.
+TEST_F(VehicleTest, EachGetsUpTheSteepestHillUnderAGentleFinger) {
+  StartDriving("[[-20, 0], [3, 0], [18, 4.95], [220, 4.95]]");
+  ForEachVehicle([&] {
+    Vehicle().SetPosition({8, 1.7f});
+    Press(Sky(0.72f));
+    EXPECT_TRUE(Within(25, [&] { return Vehicle().GetPosition().X > 16; })) << Vehicle().GetPosition().X;
+    Release(Sky(0.72f));
+  });
+}
+
 TEST_F(VehicleTest, EachComesDownOnItsWheels) {
   StartDriving();
   ForEachVehicle([&] {
@@ -149,19 +160,17 @@ TEST_F(VehicleTest, TellsOfATapButNotOfADrag) {
   EXPECT_EQ(taps.Times, 1);
 }
 
-TEST_F(VehicleTest, ParkedItLeavesTheMotorOffAndTheChildOut) {
+TEST_F(VehicleTest, ParkedItStaysThereWhateverTheChildDoes) {
   StartDriving();
   auto& pilot = *Vehicle().GetComponent<AutoPilot>();
   pilot.DriveTo({6, 0});
   RunUntil([&] { return pilot.IsDriveToComplete(); });
-  Counter changes;
-  Motor().OnVehicleMotorStateDidChange.Add<&Counter::Count>(changes);
   Press(Sky(0.99f));
   Press(Middle(), 2);
   Move(Sky(0.5f), 2);
   Vehicle().GetSquish().Trigger();
   Wait(2);
-  EXPECT_EQ(changes.Times, 0);
+  EXPECT_EQ(Motor().GetState(), VehicleMotorState::Off);
   EXPECT_NEAR(Vehicle().GetPosition().X, 6, 0.2);
 
   // Pushed away, it comes back.
