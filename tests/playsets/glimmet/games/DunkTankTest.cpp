@@ -1,4 +1,5 @@
 #include "playset/core/rotation/RotationSpring.h"
+#include "playsets/glimmet/pond/FloatingSocketDriver.h"
 #include "tests/playsets/glimmet/games/GameFixture.h"
 
 using namespace Engine;
@@ -72,6 +73,23 @@ TEST_F(DunkTankTest, AFloatGoesWithItsPieceUnlessThatIsBackAtOnce) {
   Manager().StashPiece(&duck);
   RunFrames(3);
   EXPECT_EQ(Part("Pond/Floats").FindChild("Duck1"), nullptr);
+}
+
+TEST_F(DunkTankTest, WhoRidesOnARubberDuckAndWhoFloatsDriftApart) {
+  auto& floats = Part<Glimmet::Spots::Floating::FloatingSocketDriver>("Pond/Floats");
+  for (bool ridesFirst : {true, false}) {
+    Pieces::IPiece &duck = Put(SocketAt("Air"), {}, "RubberDuck"), &bear = Put(SocketAt("Air"), {}, "Bear"),
+                   &cat = Put(SocketAt("Air"), {}, "Cat");
+    floats.TemporarilySocketPiece(duck);
+    if (ridesFirst) duck.GetSocket()->Attach(&bear);
+    cat.GetMoveable()->SetPosition(PlaceOf(duck));
+    floats.TemporarilySocketPiece(cat);
+    duck.GetSocket()->Attach(&bear);
+    Wait(3);
+    EXPECT_GT(std::abs(PlaceOf(bear).X - PlaceOf(cat).X), 1.6f) << ridesFirst;
+    for (Pieces::IPiece* piece : {&bear, &cat, &duck}) Manager().StashPiece(piece);
+    RunFrames(3);
+  }
 }
 
 }  // namespace
