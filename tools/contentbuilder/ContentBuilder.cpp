@@ -98,15 +98,9 @@ class Builder {
     return playset->Folder + (file.Kind == FileKind::Scene ? ScenesSuffix : ResourcesSuffix);
   }
 
-  // "scenes/demo.yaml" and all in folders like "pictures/demo/". They count as built in once they are opened.
-  bool IsForDevelopers(const ContentFile& file) const {
-    std::string_view path = std::string_view(file.Path).substr(m_Folder.GetLongPath("").size());
-    path.remove_prefix(path.find('/') + 1);
-    return path.starts_with("demo/") || path.starts_with("demo.");
-  }
-
   AssetArchive& GetArchive(const ContentFile& file) {
-    std::string name = IsForDevelopers(file) ? ForDevelopers : GetBundleName(file);
+    // The scenes for developers count as built in once they are opened.
+    std::string name = m_Folder.GetOwner(file) == DevelopersFolder ? ForDevelopers : GetBundleName(file);
     if (const Playset* playset = m_Folder.FindPlayset(file); playset && playset->IsHosted)
       m_Hosted.insert(name);
     std::shared_ptr<AssetArchive>& archive = m_Archives[name.empty() ? BuiltIn : name];
@@ -215,25 +209,35 @@ class Builder {
   // A playset may use what is built in and its own assets: nothing else is there when it is played.
   void CheckAll() {
     std::shared_ptr<AssetArchive> builtIn = m_Archives[BuiltIn];
-    std::vector<std::string> problems = Check({}, {builtIn});
+    std::vector<std::string> problems;
+    auto check = [&](const std::string& owner, const auto& alsoOpen, const auto& archives) {
+      for (const std::string& problem : Check(alsoOpen, archives))
+        problems.push_back(ShowPaths(problem, owner));
+    };
+    using Archives = std::vector<std::shared_ptr<AssetArchive>>;
+    check("", nullptr, Archives{builtIn});
     if (auto found = m_Archives.find(ForDevelopers); found != m_Archives.end())
-      for (std::string& problem : Check(builtIn, {found->second})) problems.push_back(std::move(problem));
+      check(DevelopersFolder, builtIn, Archives{found->second});
     for (const Playset& playset : m_Folder.GetPlaysets()) {
-      std::vector<std::shared_ptr<AssetArchive>> own;
+      Archives own;
       for (const auto& [name, archive] : m_Archives)
         if (name == playset.Folder + ScenesSuffix || name == playset.Folder + ResourcesSuffix)
           own.push_back(archive);
-      for (std::string& problem : Check(builtIn, own)) problems.push_back(std::move(problem));
+      check(playset.Folder, builtIn, own);
     }
     KeepCauses(problems);
-    for (std::string& problem : problems) m_Problems.push_back(ShowPaths(std::move(problem)));
+    m_Problems.insert(m_Problems.end(), problems.begin(), problems.end());
   }
 
-  // Authors know files by their paths, not by their identifiers.
-  std::string ShowPaths(std::string problem) const {
+  // Authors know files by their paths, not by their identifiers. A file that is there may still be missing in
+  // the archives of this owner.
+  std::string ShowPaths(std::string problem, const std::string& owner) const {
     for (const ContentFile& file : m_Folder.GetFiles())
-      if (size_t place = problem.find(file.Identifier); place != std::string::npos)
+      if (size_t place = problem.find(file.Identifier); place != std::string::npos) {
         problem.replace(place, file.Identifier.size(), file.Path.substr(m_Folder.GetLongPath("").size()));
+        if (std::string reason = m_Folder.ExplainOwner(file, owner); !reason.empty())
+          problem += ": " + reason;
+      }
     return problem;
   }
 

@@ -131,6 +131,20 @@ const Playset* ContentFolder::FindPlayset(const ContentFile& file) const {
   return nullptr;
 }
 
+std::string ContentFolder::GetOwner(const ContentFile& file) const {
+  if (const Playset* playset = FindPlayset(file)) return playset->Folder;
+  // "scenes/demo.yaml" counts as well.
+  std::string_view path = std::string_view(file.Path).substr(m_Name.size() + 1);
+  path.remove_prefix(path.find('/') + 1);
+  return path.substr(0, path.find_first_of("/.")) == DevelopersFolder ? DevelopersFolder : "";
+}
+
+std::string ContentFolder::ExplainOwner(const ContentFile& file, const std::string& user) const {
+  const std::string owner = GetOwner(file);
+  if (owner.empty() || owner == user) return {};
+  return "it belongs to another archive, for files in folders named \"" + owner + "\"";
+}
+
 const ContentFile* ContentFolder::Find(std::string_view path) const {
   auto found = m_ByPath.find(path);
   return found == m_ByPath.end() ? nullptr : &m_Files[found->second];

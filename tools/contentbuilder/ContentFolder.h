@@ -42,6 +42,9 @@ struct Playset {
   bool IsHosted = false;
 };
 
+// The folders of scenes for developers. Like those of a playset, their files have an archive of their own.
+constexpr char DevelopersFolder[] = "demo";
+
 // What lies in content/, and what content/bundles.yaml says of it.
 class ContentFolder {
  public:
@@ -57,6 +60,10 @@ class ContentFolder {
   const std::vector<std::pair<std::string, std::string>>& GetModules() const { return m_Modules; }
   // The playset that a file belongs to, or null: then it is built into the app.
   const Playset* FindPlayset(const ContentFile& file) const;
+  // The name of the folders for which alone a file is there: "glimmet", "demo". Empty when it is built in.
+  std::string GetOwner(const ContentFile& file) const;
+  // Why files of an owner cannot use this one, or empty.
+  std::string ExplainOwner(const ContentFile& file, const std::string& user) const;
 
   // By the path as authors write it, "pictures/title/sun.svg", or null.
   const ContentFile* Find(std::string_view path) const;

@@ -389,7 +389,13 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
       {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Mood: templates/doll.yaml}",
        ":2: a, TestContent.Toy.Mood: there is no Mood \"templates/doll.yaml\""},
       {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Mood: moods/glimmet/shy.yaml}",
-       ":2: a, TestContent.Toy.Mood: there is no Mood \"moods/glimmet/shy.yaml\""},
+       ":2: a, TestContent.Toy.Mood: there is no Mood \"moods/glimmet/shy.yaml\": it belongs to another "
+       "archive, "
+       "for files in folders named \"glimmet\""},
+      {"scenes/glimmet/a.yaml", "Picture: pictures/demo/ball.svg",
+       ":1: a, Engine.MeshRenderer.Mesh: there is no Mesh \"pictures/demo/ball.svg\": it belongs to another"},
+      {"scenes/a.yaml", "Name: A\nTemplate: templates/demo/ball.yaml",
+       ":2: \"templates/demo/ball.yaml\" cannot be used here: it belongs to another archive"},
       {"scenes/a.yaml", "", ": an object with a Name, Components, Children ... expected"},
       {"scenes/a.yaml", "Components: Engine.Camera", ":1: a list of components expected"},
       {"scenes/a.yaml", "Name: A\nTag: Gr\xfcn", ":2: text in UTF-8 expected"},
@@ -444,6 +450,8 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
     Write("templates/doll.yaml", "Name: Doll");
     Write("templates/kit.yaml", "Parameters: {Size: required}\nComponents: {TestContent.Toy: {Size: $Size}}");
     Write("pictures/ball.svg", Ball);
+    Write("pictures/demo/ball.svg", Ball);
+    Write("templates/demo/ball.yaml", "Picture: pictures/demo/ball.svg");
     Write("Resources/templates/fan.yaml", "Name: Fan");
     Write("moods/glimmet/shy.yaml", "Type: TestContent.Mood");
     Write(file, text);
