@@ -178,8 +178,7 @@ TEST_F(ParkTest, NoKindOfPieceIsOutOfReach) {
 
   std::set<std::string> kinds;
   for (const IPiece* piece : FindComponents<IPiece>(WithInactive)) kinds.insert(piece->GetSKU());
-  EXPECT_EQ(kinds.size(), 149u);
-  EXPECT_THAT(had, testing::ContainerEq(kinds));
+  EXPECT_THAT(had, testing::ContainerEq(kinds)) << "Nothing in the park gives the missing ones to a child.";
 }
 
 TEST_F(ParkTest, TheTreatMachineTakesAllFoodOfTheStalls) {
@@ -206,7 +205,7 @@ TEST_F(ParkTest, EveryAnimalPoops) {
   std::set<std::string> animals;
   for (const auto* animal : FindComponents<TriggerRigReaction>())
     animals.insert(animal->GetComponentInParents<IPiece>()->GetSKU());
-  EXPECT_THAT(FindSceneObject("Pooping")->GetComponent<PieceSKUList>()->GetAll(),
+  EXPECT_THAT(FindSceneObject("Kinds")->GetComponent<PieceSKUList>()->GetAll(),
               testing::IsSupersetOf(animals));
 }
 

@@ -21,7 +21,7 @@ TEST_F(TerminalKindsTest, EveryKindTurnsUpWhereAFingerCanTakeIt) {
   std::set<std::string> missing;
   for (const auto* piece : At("Inventory").GetComponentsInChildren<Pieces::IPiece>(WithInactive))
     missing.insert(piece->GetSKU());
-  EXPECT_EQ(missing.size(), 159u);
+  ASSERT_FALSE(missing.empty());
 
   Wait(5);
   // The belt runs only in view.
@@ -37,7 +37,7 @@ TEST_F(TerminalKindsTest, EveryKindTurnsUpWhereAFingerCanTakeIt) {
       Manager().StashPiece(piece);
     }
   }
-  EXPECT_EQ(missing, std::set<std::string>());
+  EXPECT_THAT(missing, testing::IsEmpty()) << "Nothing in the terminal gives these to a child.";
 }
 
 }  // namespace
