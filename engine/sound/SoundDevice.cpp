@@ -31,24 +31,38 @@ Function Find(ALCdevice* device, const char* name) {
 
 void IgnoreAlsaMessage(const char*, int, const char*, int, const char*, ...) {}
 
-// When there is no sound card, these libraries write many lines as soon as the first device is asked for.
-void SilenceLibraries() {
+// Sounds follow the user's choice of speakers, also to one that was unplugged and is back. OpenAL takes that
+// only from a file; this one is in memory. The answer is its name.
+std::string LetSoundsMove() {
+  constexpr std::string_view settings = "[pulse]\nallow-moves=true\n";
+  const int file = memfd_create("sound settings", MFD_CLOEXEC);
+  if (write(file, settings.data(), settings.size()) != std::ssize(settings)) return {};
+  return "/proc/self/fd/" + std::to_string(file);
+}
+
+// The environment is for libraries, which read it on any thread, so it may change only before there is a
+// second one.
+const std::string s_OwnSettings = [] {
   setenv("ALSOFT_LOGLEVEL", "0", 0);
   setenv("PIPEWIRE_DEBUG", "0", 0);
-  void* alsa = dlopen("libasound.so.2", RTLD_NOW);
+  std::string settings = LetSoundsMove();
+  if (!settings.empty()) setenv("ALSOFT_CONF", settings.c_str(), 0);
+  return settings;
+}();
+
+// Whether the user, or a test, has chosen the way to the speakers.
+bool IsWayChosen() {
+  const char* settings = std::getenv("ALSOFT_CONF");
+  return std::getenv("ALSOFT_DRIVERS") || (settings && settings != s_OwnSettings);
+}
+
+// When there is no sound card, this library writes many lines as soon as the first device is asked for.
+void SilenceAlsa() {
+  static void* const alsa = dlopen("libasound.so.2", RTLD_NOW);
   if (!alsa) return;
   using SetHandler = int (*)(decltype(&IgnoreAlsaMessage));
   if (auto setHandler = reinterpret_cast<SetHandler>(dlsym(alsa, "snd_lib_error_set_handler")))
     setHandler(&IgnoreAlsaMessage);
-}
-
-// Sounds follow the user's choice of speakers, also to one that was unplugged and is back. OpenAL takes that
-// only from a file; this one is in memory.
-void LetSoundsMove() {
-  constexpr std::string_view settings = "[pulse]\nallow-moves=true\n";
-  const int file = memfd_create("sound settings", MFD_CLOEXEC);
-  if (write(file, settings.data(), settings.size()) == std::ssize(settings))
-    setenv("ALSOFT_CONF", ("/proc/self/fd/" + std::to_string(file)).c_str(), 0);
 }
 
 // OpenAL chooses its way to the speakers only once. Asked before there is any, it would not find the sound
@@ -78,14 +92,8 @@ struct SoundDevice::Api {
 };
 
 std::unique_ptr<SoundDevice> SoundDevice::OpenCard() {
-  // By the user, or by a test.
-  static const bool isWayChosen = [] {
-    SilenceLibraries();
-    if (std::getenv("ALSOFT_DRIVERS") || std::getenv("ALSOFT_CONF")) return true;
-    LetSoundsMove();
-    return false;
-  }();
-  ALCdevice* device = isWayChosen || HasSpeakers() ? alcOpenDevice(nullptr) : nullptr;
+  SilenceAlsa();
+  ALCdevice* device = IsWayChosen() || HasSpeakers() ? alcOpenDevice(nullptr) : nullptr;
   if (!device) return nullptr;
   // Left is left, also in headphones. Many sounds at once get quieter instead of harsh.
   const ALCint attributes[] = {
@@ -95,7 +103,7 @@ std::unique_ptr<SoundDevice> SoundDevice::OpenCard() {
 }
 
 std::unique_ptr<SoundDevice> SoundDevice::OpenMemory(bool hasLimiter) {
-  SilenceLibraries();
+  SilenceAlsa();
   auto open = Find<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT");
   ALCdevice* device = open ? open(nullptr) : nullptr;
   if (!device) return nullptr;

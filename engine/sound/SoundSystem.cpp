@@ -1,7 +1,11 @@
 #include "engine/sound/SoundSystem.h"
 
+#include <unistd.h>
+
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
+#include <cstdlib>
 
 #include "engine/core/Log.h"
 #include "engine/frame/World.h"
@@ -34,7 +38,15 @@ SoundSystem::SoundSystem() : m_FrameCount(CountFrames()) {}
 SoundSystem::~SoundSystem() {
   // The card was given back when the app paused, right before its end. A thread that still waits for the
   // sound server then stays behind.
-  if (m_NextCard.valid()) m_NextCard.wait_for(Patience);
+  if (!m_NextCard.valid() || m_NextCard.wait_for(Patience) == std::future_status::ready) return;
+  m_CardThread.detach();
+  // An answer may come at any moment, so the process must not end the libraries before that thread.
+  on_exit(
+      [](int status, void*) {
+        std::fflush(nullptr);
+        _exit(status);
+      },
+      nullptr);
 }
 
 void SoundSystem::UseDevice(std::unique_ptr<SoundDevice> device) {
@@ -54,7 +66,7 @@ void SoundSystem::ChangeCard(bool isWanted) {
   UseDevice(nullptr);
   auto task = std::make_shared<std::packaged_task<std::unique_ptr<SoundDevice>()>>(std::move(change));
   m_NextCard = task->get_future();
-  StartThread([task] { task->make_ready_at_thread_exit(); }).detach();
+  m_CardThread = StartThread([task] { (*task)(); });
 }
 
 bool SoundSystem::UseCard() {

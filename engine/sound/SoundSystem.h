@@ -5,6 +5,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <thread>
 #include <vector>
 
 #include "engine/frame/WorldSystem.h"
@@ -91,6 +92,7 @@ class SoundSystem final : public WorldSystem {
   bool m_IsCard = false;
   // What ChangeCard will have opened; null when there is no card.
   std::future<std::unique_ptr<SoundDevice>> m_NextCard;
+  std::jthread m_CardThread;
   // In real time.
   float m_NextSearch = 0;
   std::vector<Voice> m_Voices;

@@ -1,8 +1,11 @@
+#include <fcntl.h>
 #include <gmock/gmock.h>
 #include <sys/socket.h>
+#include <sys/stat.h>
 #include <sys/un.h>
 #include <unistd.h>
 
+#include <array>
 #include <filesystem>
 #include <thread>
 
@@ -26,6 +29,13 @@ class FileCard {
     setenv("ALSOFT_CONF", settings.c_str(), 1);
   }
   void PlugIn() const { std::filesystem::create_directory(m_File.parent_path()); }
+  // Whoever opens it waits until somebody reads what the answer names.
+  std::string Hang() const {
+    PlugIn();
+    mkfifo(m_File.c_str(), 0600);
+    // Good also when its folder has gone.
+    return "/proc/self/fd/" + std::to_string(open(m_File.c_str(), O_PATH | O_CLOEXEC));
+  }
   // What is heard a moment after the silence; 0 while there is nothing.
   int GetFirstLevel() const {
     constexpr size_t header = 128;
@@ -89,6 +99,30 @@ void PlayWhileTheSoundServerHangs() {
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
 }
 
+// While somebody still reads its last output, the process is about to end, and all that its libraries had is
+// gone. In that moment the card answers.
+void EndBeforeTheCardAnswers() {
+  using namespace std::chrono_literals;
+  const FileCard card;
+  const std::string answer = card.Hang();
+  std::array<int, 2> pipe;
+  ASSERT_EQ(pipe2(pipe.data(), O_CLOEXEC | O_NONBLOCK), 0);
+  while (write(pipe[1], "x", 1) == 1) continue;
+  fcntl(pipe[1], F_SETFL, 0);
+  std::fputs("The end", fdopen(pipe[1], "w"));
+  {
+    World world;
+    EXPECT_FALSE(SoundSystem::Get().UseCard());
+  }
+  std::thread([answer, reader = pipe[0]] {
+    std::this_thread::sleep_for(300ms);
+    open(answer.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC);
+    std::this_thread::sleep_for(200ms);
+    char letter;
+    while (read(reader, &letter, 1) == 1) continue;
+  }).detach();
+}
+
 // There is one choice of sound cards for a process.
 void PlayInAProcess(void (*play)()) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");
@@ -102,5 +136,7 @@ void PlayInAProcess(void (*play)()) {
 TEST(SoundCardTest, ATuneGoesOnWhereItShouldBeOnceThereIsACard) { PlayInAProcess(PlayBeforeThereIsACard); }
 
 TEST(SoundCardTest, ASoundServerThatHangsHoldsNothingUp) { PlayInAProcess(PlayWhileTheSoundServerHangs); }
+
+TEST(SoundCardTest, OneThatAnswersWhileTheAppEndsDoesNoHarm) { PlayInAProcess(EndBeforeTheCardAnswers); }
 
 }  // namespace
