@@ -38,6 +38,9 @@ void HandleWindowEvent(World& world, const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_SHOWN:
       SetSeen(world, true);
       break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      DrawingSystem::Get().TakeShape();
+      break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
       // From now on the other window hears when they are let go.
       InputSystem::Get().CancelAll();

@@ -222,7 +222,12 @@ void DrawingSystem::SetFullScreen(bool isFullScreen) {
   if (!m_HasWindow) return;
   m_IsFullScreenWanted = isFullScreen;
   m_Graphics->Device.SetFullScreen(isFullScreen);
-  Device::Reshape(IsFullScreen() ? m_Graphics->Device.GetDisplayAspect() : 0);
+  TakeShape();
+}
+
+void DrawingSystem::TakeShape() {
+  const Vector2 window = m_IsFullScreenWanted ? m_Graphics->Device.GetWindowSize() : Vector2();
+  Device::Reshape(window.Y > 0 ? window.X / window.Y : 0);
 }
 
 void DrawingSystem::RestoreFullScreen() {

@@ -6,7 +6,6 @@
 #include <SDL2/SDL.h>
 #include <dlfcn.h>
 #include <malloc.h>
-#include <xcb/xcb.h>
 
 #include <algorithm>
 #include <cstdlib>
@@ -14,39 +13,28 @@
 #include <string_view>
 #include <utility>
 
+#include "engine/drawing/WindowManager.h"
+
 namespace Engine {
 namespace {
 
 SDL_Window* AsWindow(void* window) { return static_cast<SDL_Window*>(window); }
 
+Rect AsRect(const SDL_Rect& rect) {
+  return {static_cast<float>(rect.x), static_cast<float>(rect.y), static_cast<float>(rect.w),
+          static_cast<float>(rect.h)};
+}
+
+// A window's size, made smaller where the display has too little room for it and its frame.
+Vector2 MakeFit(Vector2 size, Vector2 display) {
+  constexpr float share = 0.92f;
+  return size * std::min({1.0f, display.X * share / size.X, display.Y * share / size.Y});
+}
+
 bool IsSoftwareRenderer() {
   const auto* text = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   const std::string_view name = text ? text : "";
   return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
-}
-
-// Whether somebody places the windows, and can let one fill the display. Only an X server may do without.
-// Where it has a window manager, the root window names a window of that, which bears the same mark (EWMH).
-// The first mark may outlive the manager, the second cannot.
-bool HasWindowManager() {
-  if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return true;
-  constexpr std::string_view mark = "_NET_SUPPORTING_WM_CHECK";
-  xcb_connection_t* server = xcb_connect(nullptr, nullptr);
-  xcb_window_t window = XCB_NONE;
-  if (!xcb_connection_has_error(server)) {
-    window = xcb_setup_roots_iterator(xcb_get_setup(server)).data->root;
-    auto* atom = xcb_intern_atom_reply(server, xcb_intern_atom(server, 0, mark.size(), mark.data()), nullptr);
-    for (int i = 0; i < 2; ++i) {
-      auto* property = xcb_get_property_reply(
-          server, xcb_get_property(server, 0, window, atom ? atom->atom : 0, XCB_ATOM_WINDOW, 0, 1), nullptr);
-      const bool isMarked = property && property->value_len > 0;
-      window = isMarked ? *static_cast<xcb_window_t*>(xcb_get_property_value(property)) : XCB_NONE;
-      std::free(property);
-    }
-    std::free(atom);
-  }
-  xcb_disconnect(server);
-  return window != XCB_NONE;
 }
 
 // A software renderer allocates and frees megabytes for each picture. If the heap gave them back to the
@@ -91,14 +79,8 @@ GraphicsDevice::GraphicsDevice(const std::string& title, Vector2 size) : m_HasWi
   SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
   StartVideo();
   SDL_Rect desktop;
-  float scale = 1;
-  if (SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
-    // Room for the window's frame.
-    constexpr float share = 0.92f;
-    scale = std::min({1.0f, static_cast<float>(desktop.w) * share / size.X,
-                      static_cast<float>(desktop.h) * share / size.Y});
-  }
-  Open(title.c_str(), static_cast<int>(size.X * scale), static_cast<int>(size.Y * scale),
+  if (SDL_GetDisplayUsableBounds(0, &desktop) == 0) size = MakeFit(size, AsRect(desktop).Size());
+  Open(title.c_str(), static_cast<int>(size.X), static_cast<int>(size.Y),
        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   SDL_SetWindowMinimumSize(AsWindow(m_Window), 320, 200);
   SDL_ShowWindow(AsWindow(m_Window));
@@ -185,37 +167,35 @@ Vector2 GraphicsDevice::GetWindowSize() const {
   return {static_cast<float>(width), static_cast<float>(height)};
 }
 
-float GraphicsDevice::GetDisplayAspect() const {
-  SDL_Rect display;
-  if (SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(AsWindow(m_Window)), &display) != 0) return 0;
-  return static_cast<float>(display.w) / static_cast<float>(std::max(display.h, 1));
-}
-
-bool GraphicsDevice::IsFullScreen() const {
-  return SDL_GetWindowFlags(AsWindow(m_Window)) & SDL_WINDOW_FULLSCREEN;
-}
+bool GraphicsDevice::IsFullScreen() const { return WindowManager::IsFullScreen(AsWindow(m_Window)); }
 
 void GraphicsDevice::SetFullScreen(bool isFullScreen) {
   if (isFullScreen == IsFullScreen()) return;
   SDL_Window* window = AsWindow(m_Window);
-  auto place = [&](const SDL_Rect& rect) {
-    SDL_SetWindowPosition(window, rect.x, rect.y);
-    SDL_SetWindowSize(window, rect.w, rect.h);
+  auto place = [&](const Rect& rect) {
+    SDL_SetWindowPosition(window, static_cast<int>(rect.X), static_cast<int>(rect.Y));
+    SDL_SetWindowSize(window, static_cast<int>(rect.Width), static_cast<int>(rect.Height));
   };
-  // Full screen is only a wish to the window manager, which also puts the window back. A kiosk or Xvfb has
-  // none, so there it takes its place itself.
-  auto& [x, y, width, height] = m_OwnPlace;
-  if (SDL_Rect display; isFullScreen && !HasWindowManager() &&
-                        SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(window), &display) == 0) {
-    SDL_GetWindowPosition(window, &x, &y);
-    SDL_GetWindowSize(window, &width, &height);
-    place(display);
+  const Rect before = WindowManager::GetPlace(window);
+  // Also before it is set: SDL does not know when the desktop has ended it.
+  SDL_SetWindowFullscreen(window, 0);
+  if (isFullScreen) {
+    m_OwnPlace = before;
+    // SDL forgets this on the way.
+    m_WasMaximized = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
+    SDL_Rect display;
+    if (!WindowManager::IsThere() && SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(window), &display) == 0)
+      place(AsRect(display));
+    SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+  } else if (m_WasMaximized) {
+    SDL_MaximizeWindow(window);
+  } else if (!before.Contains(m_OwnPlace.Center())) {
+    // The display on which it was has gone.
+    const Vector2 size = MakeFit(m_OwnPlace.Size(), before.Size()), corner = before.Center() - size / 2;
+    place({corner.X, corner.Y, size.X, size.Y});
+  } else if (!WindowManager::IsThere()) {
+    place(m_OwnPlace);
   }
-  // SDL forgets this on the way.
-  if (isFullScreen) m_WasMaximized = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
-  SDL_SetWindowFullscreen(window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-  if (!isFullScreen && m_WasMaximized) SDL_MaximizeWindow(window);
-  if (!isFullScreen && width > 0) place({x, y, std::exchange(width, 0), height});
 }
 
 void GraphicsDevice::Present() { SDL_GL_SwapWindow(AsWindow(m_Window)); }

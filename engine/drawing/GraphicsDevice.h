@@ -23,8 +23,6 @@ class GraphicsDevice {
   // Whether the window has several samples a pixel (multisampling). A software renderer gets none, as they
   // would take two thirds of its time.
   bool HasSamples() const { return m_HasSamples; }
-  // Width over height of the display that the window is on.
-  float GetDisplayAspect() const;
   bool IsFullScreen() const;
   void SetFullScreen(bool isFullScreen);
   // Shows what was drawn into the window since the last call.
@@ -38,8 +36,8 @@ class GraphicsDevice {
   void Close();
 
   bool m_HasWindow = false, m_HasSamples = false;
-  // Where the window was before it filled a display without a window manager: x, y, width and height.
-  int m_OwnPlace[4] = {};
+  // Where the window was before it filled the display.
+  Rect m_OwnPlace;
   bool m_WasMaximized = false;
   // The SDL_Window and SDL_GLContext.
   void* m_Window = nullptr;
