@@ -171,7 +171,7 @@ void Application::RunFrames(World& world) {
     const bool isLast = m_CommandLine.FrameCount > 0 && frame == m_CommandLine.FrameCount;
     if (isLast || world.IsQuitRequested() || s_IsInterrupted) return false;
     double step = window ? pace.WaitForFrame() : 1.0 / Time::GetFrameRate();
-    if (window) window->Handle(world);
+    if (window) window->Handle(world, pace.GetDueFrames());
     if (world.IsPaused()) {
       world.PassTime(step + pace.Restart());
       return true;

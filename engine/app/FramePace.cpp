@@ -6,12 +6,16 @@
 #include "engine/frame/Clock.h"
 
 namespace Engine {
+namespace {
+
+// The screen's own rhythm does the fine work where it has one: a frame may begin this much early, and leaves
+// the rest to the picture's way to the screen.
+constexpr std::chrono::milliseconds Early(2);
+
+}  // namespace
 
 double FramePace::WaitForFrame() {
-  // The screen's own rhythm does the fine work where it has one: this wait ends a little early and leaves the
-  // rest to the picture's way to the screen.
-  constexpr std::chrono::milliseconds early(2);
-  std::this_thread::sleep_until(m_Due - early);
+  std::this_thread::sleep_until(m_Due - Early);
   return BeginFrame(Clock::now());
 }
 
@@ -20,7 +24,9 @@ double FramePace::BeginFrame(Clock::time_point now) {
       std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / Time::GetFrameRate()));
   const Clock::duration lost = std::max(now - m_Due - frame * MostLeftOut, {});
   m_Due += lost + frame;
-  m_LeftOut = now >= m_Due && m_LeftOut < MostLeftOut ? m_LeftOut + 1 : 0;
+  const Clock::duration late = now + Early - m_Due;
+  m_DueFrames = late < Clock::duration() ? 1 : 2 + static_cast<int>(late / frame);
+  m_LeftOut = m_DueFrames > 1 && m_LeftOut < MostLeftOut ? m_LeftOut + 1 : 0;
   return 1.0 / Time::GetFrameRate() + std::chrono::duration<double>(lost).count();
 }
 

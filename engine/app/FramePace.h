@@ -20,6 +20,8 @@ class FramePace {
   double BeginFrame(Clock::time_point now);
   // Whether there is time for a picture of the frame that has begun.
   bool HasPicture() const { return m_LeftOut == 0; }
+  // How many frames are due, the one that has begun included.
+  int GetDueFrames() const { return m_DueFrames; }
   // The next frame is due now. Returns the seconds that no frame has counted; less than 0 when the last one
   // counted too many.
   double Restart(Clock::time_point now = Clock::now()) {
@@ -30,6 +32,7 @@ class FramePace {
   Clock::time_point m_Due = Clock::now();
   // Frames in a row without a picture, this one included.
   int m_LeftOut = 0;
+  int m_DueFrames = 1;
 };
 
 }  // namespace Engine

@@ -101,11 +101,14 @@ WindowEvents::WindowEvents() {
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 }
 
-void WindowEvents::Handle(World& world) {
+void WindowEvents::Handle(World& world, int dueFrames) {
+  InputSystem::Get().SetDueFrames(dueFrames);
   SDL_Event event;
   // Not forever, as a signal may end the app.
   if (world.IsPaused() && SDL_WaitEventTimeout(&event, 100)) HandleEvent(world, event);
   while (SDL_PollEvent(&event)) HandleEvent(world, event);
+  // Scripted fingers go by the frame.
+  InputSystem::Get().SetDueFrames(1);
 }
 
 }  // namespace Engine

@@ -9,8 +9,9 @@ class World;
 class WindowEvents {
  public:
   WindowEvents();
-  // Handles all that came since the last call. While the world is paused it waits for the next event.
-  void Handle(World& world);
+  // Handles all that came since the last call, while so many frames fell due. While the world is paused it
+  // waits for the next event.
+  void Handle(World& world, int dueFrames);
 };
 
 }  // namespace Engine

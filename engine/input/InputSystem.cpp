@@ -11,26 +11,26 @@ InputSystem& InputSystem::Get() { return World::Current().GetSystem<InputSystem>
 
 InputSystem::Contact* InputSystem::FindDown(int64_t key) {
   for (Contact& contact : m_Contacts)
-    if (contact.Key == key && !contact.IsUp && !contact.IsCancelled) return &contact;
+    if (contact.Key == key && !contact.Up && !contact.IsCancelled) return &contact;
   return nullptr;
 }
 
 void InputSystem::FingerDown(int64_t key, Vector2 position) {
   // Its going up got lost.
   FingerCancel(key);
-  Contact contact{key, {-1, FingerPhase::Began, position}, position};
-  m_Contacts.push_back(contact);
+  m_Contacts.push_back({key, {-1, FingerPhase::Began, position}, position, ++m_ChangeCount});
 }
 
 void InputSystem::FingerMove(int64_t key, Vector2 position) {
-  if (Contact* contact = FindDown(key)) contact->Position = position;
-}
-
-void InputSystem::FingerUp(int64_t key, Vector2 position) {
   Contact* contact = FindDown(key);
   if (!contact) return;
   contact->Position = position;
-  contact->IsUp = true;
+  contact->Way.Arrival = m_Frame + m_DueFrames - 1;
+}
+
+void InputSystem::FingerUp(int64_t key, Vector2 position) {
+  FingerMove(key, position);
+  if (Contact* contact = FindDown(key)) contact->Up = ++m_ChangeCount;
 }
 
 void InputSystem::FingerCancel(int64_t key) {
@@ -42,15 +42,21 @@ void InputSystem::FingerCancel(int64_t key) {
     contact->IsCancelled = true;
 }
 
+void InputSystem::MouseMove(Vector2 position) {
+  m_MousePosition = position;
+  m_MouseWay.Arrival = m_Frame + m_DueFrames - 1;
+}
+
 void InputSystem::MouseButton(bool isDown) {
   bool isDownNow = m_Clicks.empty() ? m_Snapshot.IsMouseHeld : m_Clicks.back().IsDown;
   if (isDown != isDownNow) m_Clicks.push_back({isDown, m_MousePosition});
 }
 
-// A finger's next touch waits until the one before it is seen to end.
+// A touch waits until those that were over before it are seen to end. They may be the same finger's, also if
+// they have other keys.
 bool InputSystem::CanBegin(const Contact& contact) const {
   for (const Contact* earlier = m_Contacts.data(); earlier != &contact; ++earlier)
-    if (earlier->Key == contact.Key && earlier->State <= Contact::Touching) return false;
+    if (earlier->Up && earlier->Up < contact.Down && earlier->State <= Contact::Touching) return false;
   return true;
 }
 
@@ -60,6 +66,20 @@ int InputSystem::FindFreeIdentifier() const {
                      [&](const Contact& contact) { return contact.Shown.Identifier == identifier; }))
     ++identifier;
   return identifier;
+}
+
+bool InputSystem::Glide::Follow(int frame, Vector2& place, Vector2 goal, bool isLetGo) {
+  // Pixels by which a finger trembles. That is no way, so a tap ends at once.
+  constexpr float tremble = 10;
+  const Vector2 way = goal - place;
+  const float distance = way.Length();
+  float step = distance / static_cast<float>(std::max(Arrival - frame, 0) + 1);
+  // Nobody knows at which of the frames it was let go. It will not have slowed down before.
+  if (isLetGo) step = std::max({step, Speed, tremble});
+  const bool isThere = distance <= step;
+  place = isThere ? goal : place + way * (step / distance);
+  Speed = std::min(step, distance);
+  return isThere;
 }
 
 void InputSystem::OnInput() {
@@ -73,13 +93,17 @@ void InputSystem::OnInput() {
         finger.Identifier = FindFreeIdentifier();
         break;
       case Contact::Touching:
-        if (contact.IsCancelled || contact.IsUp) {
-          finger.Phase = contact.IsCancelled ? FingerPhase::Cancelled : FingerPhase::Ended;
-          contact.State = Contact::Over;
+        if (contact.IsCancelled) {
+          finger.Phase = FingerPhase::Cancelled;
+          finger.Position = contact.Position;
         } else {
-          finger.Phase = finger.Position == contact.Position ? FingerPhase::Stationary : FingerPhase::Moved;
+          const Vector2 before = finger.Position;
+          const bool isThere = contact.Way.Follow(m_Frame, finger.Position, contact.Position, contact.Up);
+          finger.Phase = contact.Up && isThere       ? FingerPhase::Ended
+                         : finger.Position == before ? FingerPhase::Stationary
+                                                     : FingerPhase::Moved;
         }
-        finger.Position = contact.Position;
+        if (finger.Phase >= FingerPhase::Ended) contact.State = Contact::Over;
         break;
       case Contact::Over:
         // Missing in this snapshot, but its identifier is still taken.
@@ -94,13 +118,18 @@ void InputSystem::OnInput() {
 
   // One change of the button a frame, seen where it happened.
   m_Snapshot.IsMousePressed = m_Snapshot.IsMouseCancelled = false;
-  m_Snapshot.MousePosition = m_MousePosition;
-  if (!m_Clicks.empty()) {
-    m_Snapshot.MousePosition = m_Clicks.front().Position;
+  const Vector2 place = m_Clicks.empty() ? m_MousePosition : m_Clicks.front().Position;
+  bool isThere = true;
+  if (m_Snapshot.IsMouseHeld)
+    isThere = m_MouseWay.Follow(m_Frame, m_Snapshot.MousePosition, place, !m_Clicks.empty());
+  else
+    m_Snapshot.MousePosition = place;
+  if (!m_Clicks.empty() && isThere) {
     m_Snapshot.IsMouseHeld = m_Snapshot.IsMousePressed = m_Clicks.front().IsDown;
     m_Snapshot.IsMouseCancelled = m_Clicks.front().IsCancelled;
     m_Clicks.erase(m_Clicks.begin());
   }
+  ++m_Frame;
   m_Snapshot.IsBackPressed = std::exchange(m_WasBackPressed, false);
   m_Snapshot.Acceleration = m_Acceleration;
 }
@@ -108,7 +137,7 @@ void InputSystem::OnInput() {
 void InputSystem::CancelAll() {
   std::erase_if(m_Contacts, [](const Contact& contact) { return contact.State == Contact::Waiting; });
   for (Contact& contact : m_Contacts)
-    if (!contact.IsUp) contact.IsCancelled = true;
+    if (!contact.Up) contact.IsCancelled = true;
   m_Clicks.clear();
   if (m_Snapshot.IsMouseHeld) m_Clicks.push_back({false, m_MousePosition, true});
 }

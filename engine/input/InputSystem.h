@@ -19,11 +19,15 @@ struct InputSnapshot {
 // scripted fingers of a play without window, and tests all feed it in the same way. Positions are pixels from
 // the bottom left.
 //
-// No tap gets lost: when one finger or the mouse button goes down and up several times between two frames,
-// the taps follow each other in the next frames. Pausing the app cancels them all.
+// No tap gets lost: when fingers or the mouse button go down and up several times between two frames, the
+// taps follow each other in the next frames. Pausing the app cancels them all.
 class InputSystem final : public WorldSystem {
  public:
   static InputSystem& Get();
+
+  // What comes from now on happened while so many frames fell due, as they do during a late picture. The ways
+  // of fingers and mouse are spread over these frames, so that what is thrown keeps its speed.
+  void SetDueFrames(int count) { m_DueFrames = count; }
 
   // The key names a finger for as long as it is down; any number will do.
   void FingerDown(int64_t key, Vector2 position);
@@ -33,7 +37,7 @@ class InputSystem final : public WorldSystem {
   void FingerCancel(int64_t key);
   // The system took all fingers and the mouse away, as when another window gets the focus.
   void CancelAll();
-  void MouseMove(Vector2 position) { m_MousePosition = position; }
+  void MouseMove(Vector2 position);
   void MouseButton(bool isDown);
   void BackKey() { m_WasBackPressed = true; }
   void SetAcceleration(Vector3 acceleration) { m_Acceleration = acceleration; }
@@ -44,6 +48,15 @@ class InputSystem final : public WorldSystem {
   void OnPause(bool isPaused) override;
 
  private:
+  // How what is held follows the newest place.
+  struct Glide {
+    // The frame in which it is to be there.
+    int Arrival = 0;
+    // Its last step.
+    float Speed = 0;
+    // The step of a frame. True once it is there.
+    bool Follow(int frame, Vector2& place, Vector2 goal, bool isLetGo);
+  };
   // One finger from going down to going up.
   struct Contact {
     int64_t Key;
@@ -51,8 +64,11 @@ class InputSystem final : public WorldSystem {
     Finger Shown;
     // The newest place.
     Vector2 Position;
+    // Which of all fingers' changes these were. 0 until it goes up.
+    int Down, Up = 0;
     enum { Waiting, Touching, Over, Gone } State = Waiting;
-    bool IsUp = false, IsCancelled = false;
+    bool IsCancelled = false;
+    Glide Way = {};
   };
   struct Click {
     bool IsDown;
@@ -63,10 +79,15 @@ class InputSystem final : public WorldSystem {
   bool CanBegin(const Contact& contact) const;
   int FindFreeIdentifier() const;
 
+  // The frame of the next snapshot.
+  int m_Frame = 0;
+  int m_DueFrames = 1;
   std::vector<Contact> m_Contacts;
+  int m_ChangeCount = 0;
   // Changes of the mouse button that no frame has seen yet.
   std::vector<Click> m_Clicks;
   Vector2 m_MousePosition;
+  Glide m_MouseWay;
   bool m_WasBackPressed = false;
   Vector3 m_Acceleration{0, -1, 0};
   InputSnapshot m_Snapshot;

@@ -22,7 +22,7 @@ struct WindowEventsTest : testing::Test {
 
   static void Push(SDL_Event event) { SDL_PushEvent(&event); }
   void Frame() {
-    events.Handle(world);
+    events.Handle(world, 1);
     world.RunFrame(1.0 / 60);
   }
 };
@@ -77,17 +77,17 @@ TEST_F(WindowEventsTest, AHiddenWindowPausesAndLetsTheScreenSleepAndAClosedOneEn
   event.type = SDL_WINDOWEVENT;
   event.window.event = SDL_WINDOWEVENT_MINIMIZED;
   Push(event);
-  events.Handle(world);
+  events.Handle(world, 1);
   EXPECT_TRUE(world.IsPaused());
   EXPECT_TRUE(SDL_IsScreenSaverEnabled());
   event.window.event = SDL_WINDOWEVENT_RESTORED;
   Push(event);
-  events.Handle(world);
+  events.Handle(world, 1);
   EXPECT_FALSE(world.IsPaused());
   EXPECT_FALSE(SDL_IsScreenSaverEnabled());
   event.type = SDL_QUIT;
   Push(event);
-  events.Handle(world);
+  events.Handle(world, 1);
   EXPECT_TRUE(world.IsQuitRequested());
 }
 

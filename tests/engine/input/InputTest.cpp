@@ -48,9 +48,11 @@ TEST_F(InputTest, AFingerBeginsWhereItWentDownAndFollowsItsMoves) {
 }
 
 TEST_F(InputTest, TapsBetweenTwoFramesFollowEachOther) {
-  for (float x : {1.0f, 2.0f}) {
-    input.FingerDown(5, {x, 0});
-    input.FingerUp(5, {x, 9});
+  // Some systems give each touch a key of its own.
+  for (int64_t key : {5, 4}) {
+    const auto x = static_cast<float>(6 - key);
+    input.FingerDown(key, {x, 0});
+    input.FingerUp(key, {x, 9});
   }
   input.FingerDown(5, {3, 0});
   EXPECT_THAT(NextFingers(), ElementsAre("0 Began 1,0"));
@@ -62,6 +64,45 @@ TEST_F(InputTest, TapsBetweenTwoFramesFollowEachOther) {
   // A second going down without an up in between: the first touch is over.
   input.FingerDown(6, {5, 0});
   EXPECT_THAT(NextFingers(), ElementsAre("2 Stationary 3,0", "0 Cancelled 4,0", "1 Began 5,0"));
+}
+
+TEST_F(InputTest, WaysDuringALatePictureAreSpreadOverItsFrames) {
+  input.FingerDown(1, {0, 0});
+  input.MouseMove({0, 0});
+  input.MouseButton(true);
+  world.RunFrame(0.01);
+  auto moveTo = [&](float x, bool isLetGo) {
+    input.SetDueFrames(3);
+    input.FingerMove(1, {x, 0});
+    input.MouseMove({x, 0});
+    if (isLetGo) {
+      input.FingerUp(1, {x, 0});
+      input.MouseButton(false);
+    }
+  };
+  auto nextX = [&] {
+    const std::vector<std::string> fingers = NextFingers();
+    EXPECT_EQ(Input::GetMousePosition(), Input::GetFingers()[0].Position);
+    EXPECT_EQ(Input::IsMouseHeld(), Input::GetFingers()[0].Phase != FingerPhase::Ended);
+    return fingers[0];
+  };
+  moveTo(300, false);
+  for (const char* finger : {"0 Moved 100,0", "0 Moved 200,0", "0 Moved 300,0", "0 Stationary 300,0"})
+    EXPECT_EQ(nextX(), finger);
+  moveTo(600, false);
+  for (const char* finger : {"0 Moved 400,0", "0 Moved 500,0", "0 Moved 600,0"}) EXPECT_EQ(nextX(), finger);
+  // It was let go early in that time, and as fast as before.
+  moveTo(750, true);
+  for (const char* finger : {"0 Moved 700,0", "0 Ended 750,0"}) EXPECT_EQ(nextX(), finger);
+}
+
+TEST_F(InputTest, ATapDuringALatePictureEndsAtOnceThoughTheFingerTrembles) {
+  input.SetDueFrames(5);
+  input.FingerDown(1, {100, 100});
+  input.FingerMove(1, {103, 100});
+  input.FingerUp(1, {104, 100});
+  EXPECT_THAT(NextFingers(), ElementsAre("0 Began 100,100"));
+  EXPECT_THAT(NextFingers(), ElementsAre("0 Ended 104,100"));
 }
 
 TEST_F(InputTest, ClicksBetweenTwoFramesFollowEachOther) {
