@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <regex>
+#include <span>
 #include <sstream>
 #include <stdexcept>
 #include <string>
@@ -12,6 +13,7 @@
 #include "tools/sounds/Midi.h"
 #include "tools/sounds/Recipe.h"
 #include "tools/sounds/SoundError.h"
+#include "tools/sounds/Tuning.h"
 #include "tools/sounds/Workshop.h"
 
 namespace Sounds {
@@ -24,6 +26,7 @@ constexpr const char* Instruments = "/usr/share/sounds/sf2/TimGM6mb.sf2";
 constexpr double LoudestPeak = -3.5;
 constexpr double RoomForTail = 3;
 constexpr std::size_t LongestMessage = 300;
+constexpr double MostCentsOff = 20;
 
 // The first line of a program's log in which the pattern is found: the match and its groups, or nothing.
 std::vector<std::string> FindLine(const std::string& log, const char* pattern) {
@@ -73,9 +76,49 @@ Clip MixVoices(const Workshop& shop, const path& source, const Recipe& recipe) {
   return clip;
 }
 
+Clip PlayMidi(const Workshop& shop, const path& midi, int rate, std::vector<std::string> settings) {
+  if (!exists(path(Instruments))) throw std::runtime_error(std::string("there is no ") + Instruments);
+  const path played = shop.GetPath("played");
+  std::vector<std::string> player = {"fluidsynth", "-n", "-i", "-q", "-f", "/dev/null"};
+  settings.insert(settings.begin(), {"synth.gain=0.4", "synth.chorus.active=0"});
+  for (const std::string& setting : settings) player.insert(player.end(), {"-o", setting});
+  player.insert(player.end(), {"-r", std::to_string(rate), "-T", "raw", "-O", "float", "-F", played.string(),
+                               Instruments, midi.string()});
+  const Workshop::Result result = shop.Run(player);
+  if (!result.Succeeded || !exists(played)) throw std::runtime_error("fluidsynth failed: " + result.Log);
+  return Clip::ReadRaw(played, rate, 2);
+}
+
+// As in a recipe: 60 is C4.
+std::string GetNoteName(int key) {
+  constexpr const char* names[] = {"C", "C#", "D", "D#", "E", "F", "F#", "G", "G#", "A", "A#", "B"};
+  return names[key % 12] + std::to_string(key / 12 - 1);
+}
+
+// Some of the instruments were recorded out of tune, or only some of their notes.
+void CheckTuning(const Workshop& shop, const path& source, const path& midi) {
+  constexpr int rate = 22050;
+  const path solos = shop.GetPath("solos.mid");
+  const std::vector<Note> notes = WriteSolos(midi, solos);
+  if (notes.empty()) return;
+  Clip played = PlayMidi(shop, solos, rate, {"synth.reverb.active=0"});
+  played.MakeMono();
+  played.AddSilence(SoloSeconds);
+  const auto length = static_cast<std::size_t>(SoloSeconds * rate);
+  for (std::size_t i = 0; i < notes.size(); i++) {
+    const auto [program, key] = notes[i];
+    const std::span<const float> note = std::span(played.GetSamples()).subspan(i * length, length);
+    const double cents = FindDetune(note, rate, 440 * std::exp2((key - 69) / 12.0));
+    if (std::abs(cents) <= MostCentsOff) continue;
+    std::ostringstream text;
+    text << "\"%%MIDI program " << program << "\" is out of tune: its " << GetNoteName(key) << " is "
+         << std::abs(cents) << " cents too " << (cents < 0 ? "low" : "high");
+    throw SoundError(source, 0, text.str());
+  }
+}
+
 Clip PlayTune(const Workshop& shop, const path& source, Recipe& recipe) {
   const path midi = shop.GetPath("tune.mid");
-  const path played = shop.GetPath("played");
   const Workshop::Result written = shop.Run({"abc2midi", absolute(source).string(), "-o", midi.string()});
   const std::vector<std::string> complaint =
       FindLine(written.Log, "(?:Error|Warning) in line-char (\\d{1,8})-\\d+ : (.*)");
@@ -88,17 +131,9 @@ Clip PlayTune(const Workshop& shop, const path& source, Recipe& recipe) {
       throw SoundError(source, 0, problem.what());
     }
   }
-  if (!exists(path(Instruments))) throw std::runtime_error(std::string("there is no ") + Instruments);
-  std::vector<std::string> player = {"fluidsynth", "-n", "-i", "-q", "-f", "/dev/null"};
-  for (const char* setting : {"synth.gain=0.4", "synth.chorus.active=0", "synth.reverb.room-size=0.5",
-                              "synth.reverb.damp=0.4", "synth.reverb.level=0.5"}) {
-    player.insert(player.end(), {"-o", setting});
-  }
-  player.insert(player.end(), {"-r", std::to_string(recipe.Rate), "-T", "raw", "-O", "float", "-F",
-                               played.string(), Instruments, midi.string()});
-  const Workshop::Result result = shop.Run(player);
-  if (!result.Succeeded || !exists(played)) throw std::runtime_error("fluidsynth failed: " + result.Log);
-  Clip clip = Clip::ReadRaw(played, recipe.Rate, 2);
+  CheckTuning(shop, source, midi);
+  Clip clip = PlayMidi(shop, midi, recipe.Rate,
+                       {"synth.reverb.room-size=0.5", "synth.reverb.damp=0.4", "synth.reverb.level=0.5"});
   if (recipe.Channels == 1) clip.MakeMono();
   return clip;
 }
@@ -117,6 +152,8 @@ Clip Finish(const Workshop& shop, const path& source, const Recipe& recipe, Clip
   clip.RemoveOffset();
   if (recipe.IsLoop) {
     clip.Wrap(recipe.LoopSeconds);
+    // A tune begins on its beat.
+    if (!recipe.Voices.empty()) clip.BeginAtZero();
   } else {
     clip.TrimSilence();
     clip.SoftenEnds();

@@ -7,6 +7,7 @@
 #include <cstring>
 #include <fstream>
 #include <numbers>
+#include <numeric>
 #include <stdexcept>
 #include <string>
 
@@ -213,6 +214,18 @@ void Clip::Wrap(double seconds) {
   std::vector<float> loop(length, 0.0F);
   for (std::size_t i = 0; i < m_Samples.size(); i++) loop[i % length] += m_Samples[i];
   m_Samples = std::move(loop);
+}
+
+void Clip::BeginAtZero() {
+  const auto getHeight = [&](std::size_t frame) {
+    const auto first = m_Samples.begin() + static_cast<std::ptrdiff_t>(frame * m_Channels);
+    return std::accumulate(first, first + m_Channels, 0.0F);
+  };
+  for (std::size_t frame = 1; frame < GetFrameCount(); frame++) {
+    if ((getHeight(frame - 1) < 0) == (getHeight(frame) < 0)) continue;
+    std::ranges::rotate(m_Samples, m_Samples.begin() + static_cast<std::ptrdiff_t>(frame * m_Channels));
+    return;
+  }
 }
 
 }  // namespace Sounds

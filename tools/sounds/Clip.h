@@ -42,6 +42,8 @@ class Clip {
   void TrimSilence();
   // Makes a loop of this length: what rings on after the end sounds over the start.
   void Wrap(double seconds);
+  // Lets a loop begin where its wave crosses zero, since a step there would tick.
+  void BeginAtZero();
 
  private:
   int m_Rate;

@@ -77,6 +77,12 @@ TEST_F(SoundBuildTest, WhatRingsPastTheEndOfALoopSoundsOverItsStart) {
   EXPECT_LT(std::abs(samples.front() - samples.back()), 0.015 * loop.GetPeak());
 }
 
+TEST_F(SoundBuildTest, LoopsBeginWithoutAStep) {
+  // At its seam this one is at the top of its wave.
+  const Clip loop = BuildText("loop.sound", "loop 1\nvoice 0.5 synth 1.0 sine 100.5\n");
+  EXPECT_LT(std::abs(loop.GetSamples().front()), 0.015 * loop.GetPeak());
+}
+
 TEST_F(SoundBuildTest, TuneLoopsLastWholeBars) {
   struct Case {
     std::string Notes;
@@ -126,6 +132,7 @@ TEST_F(SoundBuildTest, BrokenSourcesNameFileAndLine) {
       {"a.abc", Tune + "I:abc-include other.abc\nCEG|\n", 6, "I:"},
       {"a.abc", Tune + "%%sound loop\nCEG|CE|CEG|\n", 7, "time units"},
       {"a.abc", Tune + "%%sound loop\nCEG|\nQ:1/4=90\nCEG|\n", 0, "one tempo"},
+      {"a.abc", Tune + "%%MIDI program 21\ngc'e'|\n", 0, "out of tune: its G5"},
       {"a.abc", "This is no tune.\n", 2, "No tune"},
       {"a.wav", "This is no recording.\n", 0, "WAV"},
       {"a.mp3", "", 0, "is no .sound"},
