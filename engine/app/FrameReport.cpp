@@ -5,7 +5,6 @@
 #include "engine/device/MemoryUse.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
-#include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Label.h"
 
@@ -16,8 +15,8 @@ std::string MakeFrameReport(uint64_t frame) {
   std::string report = Format("{0} scene {1}\n", frame, Scenes::GetActive().GetPath());
   for (const AudioSource* source : FindComponents<AudioSource>())
     if (source->IsPlaying())
-      report += Format("{0} sound {1} {2:F2}\n", frame, source->GetClip()->GetName(),
-                       source->GetVolume() * AudioListener::GetVolume());
+      report +=
+          Format("{0} sound {1} {2:F2}\n", frame, source->GetClip()->GetName(), source->GetHeardVolume());
   for (const Label* label : FindComponents<Label>())
     if (label->IsEnabled()) report += Format("{0} text {1}\n", frame, label->GetText());
   return report + Format("{0} objects {1}\n{0} assets {2}\n{0} memory {3}\n", frame,

@@ -6,6 +6,7 @@ namespace Engine {
 
 float AudioListener::GetVolume() { return SoundSystem::Get().GetVolume(); }
 void AudioListener::SetVolume(float volume) { SoundSystem::Get().SetVolume(volume); }
+void AudioListener::SetSceneVolume(float volume) { SoundSystem::Get().SetSceneVolume(volume); }
 
 }  // namespace Engine
 

@@ -10,6 +10,8 @@ class AudioListener final : public Component {
   // 0 to 1, shared by all sounds.
   static float GetVolume();
   static void SetVolume(float volume);
+  // A second one, 0 to 1, which leaves out what outlives its scene.
+  static void SetSceneVolume(float volume);
 };
 
 }  // namespace Engine

@@ -54,6 +54,15 @@ void AudioSource::SetPan(float pan) {
   Change();
 }
 
+void AudioSource::SetOutlivesScene(bool outlivesScene) {
+  m_OutlivesScene = outlivesScene;
+  Change();
+}
+float AudioSource::GetHeardVolume() const {
+  const SoundSystem& sounds = SoundSystem::Get();
+  return sounds.GetVolumeOf(*this) * sounds.GetVolume();
+}
+
 void AudioSource::Play() {
   StopTask(m_Delay);
   AudioClip* clip = GetClip();

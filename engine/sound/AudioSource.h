@@ -34,6 +34,11 @@ class AudioSource final : public Component {
   float GetPan() const { return m_Pan; }
   void SetPan(float pan);
   void SetPlayOnEnable(bool isPlayOnEnable) { m_PlayOnEnable = isPlayOnEnable; }
+  // For the sound of a button that leads away: it does not fade with its scene.
+  bool OutlivesScene() const { return m_OutlivesScene; }
+  void SetOutlivesScene(bool outlivesScene);
+  // The volume after all fades.
+  float GetHeardVolume() const;
 
   // Goes on after Pause, else starts anew, also while it is playing.
   void Play();
@@ -54,7 +59,7 @@ class AudioSource final : public Component {
   FrameTask WaitAndPlay(float seconds);
 
   AssetHandle<AudioClip> m_Clip;
-  bool m_Loop = false, m_InStep = false, m_PlayOnEnable = false;
+  bool m_Loop = false, m_InStep = false, m_PlayOnEnable = false, m_OutlivesScene = false;
   float m_Volume = 1, m_Pitch = 1, m_Pan = 0;
   float m_StartTime = 0;
   TaskHandle m_Delay;

@@ -23,9 +23,6 @@ int64_t CountFrames() { return std::llround(World::Current().GetClock().RealTime
 float GetHeardPitch(const AudioSource& source) {
   return source.GetPitch() > 0 ? std::min(source.GetPitch(), 100.0f) : 0;
 }
-float GetHeardVolume(const AudioSource& source) {
-  return source.GetVolume() > 0 ? std::min(source.GetVolume(), 1.0f) : 0;
-}
 
 double GetLength(const AudioClip& clip) { return static_cast<double>(clip.GetFrameCount()); }
 
@@ -109,6 +106,17 @@ void SoundSystem::SetVolume(float volume) {
   if (m_Device) m_Device->SetVolume(m_Volume);
 }
 
+void SoundSystem::SetSceneVolume(float volume) {
+  if (std::exchange(m_SceneVolume, Clamp01(volume)) == m_SceneVolume) return;
+  for (const Voice& voice : m_Voices)
+    if (voice.Source) Change(*voice.Source);
+}
+
+float SoundSystem::GetVolumeOf(const AudioSource& source) const {
+  if (!(source.GetVolume() > 0)) return 0;
+  return std::min(source.GetVolume(), 1.0f) * (source.OutlivesScene() ? 1 : m_SceneVolume);
+}
+
 void SoundSystem::Play(AudioSource& source) {
   if (source.m_Voice < 0) {
     source.m_Voice = static_cast<int>(m_Voices.size());
@@ -159,7 +167,7 @@ void SoundSystem::Change(AudioSource& source) {
 
 SoundSettings SoundSystem::GetSettings(const AudioSource& source) const {
   const AudioClip* clip = source.GetClip();
-  return {GetHeardVolume(source) * (clip && SoundDevice::IsStreamed(*clip) ? 1 : m_Ducking),
+  return {GetVolumeOf(source) * (clip && SoundDevice::IsStreamed(*clip) ? 1 : m_Ducking),
           GetHeardPitch(source), std::clamp(source.GetPan(), -1.0f, 1.0f), source.IsLoop(),
           source.IsInStep()};
 }
@@ -192,7 +200,7 @@ void SoundSystem::Hear(Voice& voice) {
   if (!m_Device || voice.Channel || voice.IsPaused) return;
   const AudioSource& source = *voice.Source;
   AudioClip* clip = source.GetClip();
-  float volume = GetHeardVolume(source);
+  float volume = GetVolumeOf(source);
   if (volume == 0 || !clip || voice.Position >= GetLength(*clip)) return;
   if (!source.IsLoop() && !voice.IsCrowdedOut) ThinOutCopies(voice);
   if (!source.IsLoop() && voice.IsCrowdedOut) return;
@@ -204,8 +212,8 @@ void SoundSystem::Hear(Voice& voice) {
   // All channels are taken: the quietest sound makes room.
   Voice* quietest = nullptr;
   for (Voice& other : m_Voices)
-    if (other.Channel && GetHeardVolume(*other.Source) < volume) {
-      volume = GetHeardVolume(*other.Source);
+    if (other.Channel && GetVolumeOf(*other.Source) < volume) {
+      volume = GetVolumeOf(*other.Source);
       quietest = &other;
     }
   if (!quietest) return;
@@ -263,7 +271,7 @@ void SoundSystem::Advance(Voice& voice, int64_t frameCount) {
   }
   // In a frame this long, streamed sounds may run dry (buffer underrun), each at another place.
   constexpr int64_t longFrame = SoundDevice::Rate / 2;
-  if (GetHeardVolume(*source) == 0 || (source->IsInStep() && frameCount > longFrame)) Silence(voice);
+  if (GetVolumeOf(*source) == 0 || (source->IsInStep() && frameCount > longFrame)) Silence(voice);
   Hear(voice);
 }
 
@@ -290,7 +298,7 @@ void SoundSystem::OnFrameEnd() {
   for (const Voice& voice : m_Voices) {
     const AudioSource* source = voice.Source.Get();
     if (!voice.Channel || !source || !source->GetClip()) continue;
-    const float volume = GetHeardVolume(*source);
+    const float volume = GetVolumeOf(*source);
     const float power =
         volume * volume * m_Device->GetPower(*source->GetClip(), static_cast<size_t>(voice.Position));
     sum += power;

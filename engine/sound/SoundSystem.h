@@ -41,6 +41,10 @@ class SoundSystem final : public WorldSystem {
 
   float GetVolume() const { return m_Volume; }
   void SetVolume(float volume);
+  // See AudioListener.
+  void SetSceneVolume(float volume);
+  // Without the volume of all.
+  float GetVolumeOf(const AudioSource& source) const;
 
   // For a clip that was loaded, and will be heard before long.
   void Prepare(const AudioClip& clip) {
@@ -96,7 +100,7 @@ class SoundSystem final : public WorldSystem {
   // In real time.
   float m_NextSearch = 0;
   std::vector<Voice> m_Voices;
-  float m_Volume = 1;
+  float m_Volume = 1, m_SceneVolume = 1;
   // What short sounds are turned down to.
   float m_Ducking = 1;
   // Sample frames since the world began.

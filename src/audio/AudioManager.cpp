@@ -78,6 +78,14 @@ void AudioManager::ParentAudioPlayer(AudioPlayer& player, SceneObject* parent) {
   transform.SetLocalScale(Vector3::One());
 }
 
+void AudioManager::FadeScene(float volume) { AudioListener::SetSceneVolume(volume); }
+
+void AudioManager::EndScene() {
+  for (AudioPlayer* player : GetComponentsInChildren<AudioPlayer>())
+    if (!player->GetSource().OutlivesScene()) PoolAudioPlayer(player);
+  FadeScene(1);
+}
+
 void AudioManager::PoolAudioPlayer(AudioPlayerRef reference) {
   AudioPlayer* player = reference.Get();
   if (!player) return;

@@ -32,6 +32,10 @@ class AudioManager final : public Engine::PersistentSingleton<AudioManager> {
   // played again. One that was moved out of its scene goes when the object that it came from is gone and its
   // sound has ended; a loop ends then. None without a source or a clip.
   AudioPlayerRef Play(Engine::AudioSource* source, Engine::SceneObject* parent);
+  // What is heard of the scene while it leaves, 0 to 1. What outlives it stays as loud as it is.
+  void FadeScene(float volume);
+  // Ends what the scene has left behind. The next sounds are those of another scene.
+  void EndScene();
   // Takes back a player that somebody has no more use for. One that is not to be pooled is only stopped.
   void PoolAudioPlayer(AudioPlayerRef player);
   // The inactive object above all idle players; the one that has been idle for longest comes first.
@@ -43,7 +47,6 @@ class AudioManager final : public Engine::PersistentSingleton<AudioManager> {
   AudioPlayer* FindAudioPlayer();
   AudioPlayer& CreateAudioPlayer();
   void ParentAudioPlayer(AudioPlayer& player, Engine::SceneObject* parent);
-
   Engine::Ref<Engine::SceneObject> m_AudioPlayerPool;
 };
 

@@ -62,6 +62,7 @@ void AudioPlayer::ResetAudioSource() {
   AudioSource& source = GetSource();
   source.SetClip(nullptr);
   source.SetPlayOnEnable(false);
+  source.SetOutlivesScene(false);
   source.SetLoop(false);
   source.SetPan(0);
   source.SetPitch(1);

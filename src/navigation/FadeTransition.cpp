@@ -1,7 +1,9 @@
 #include "navigation/FadeTransition.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "audio/AudioManager.h"
 #include "content/resources/ResourceReference.h"
 #include "content/resources/ResourceReferenceLoader.h"
 #include "engine/core/Log.h"
@@ -9,6 +11,7 @@
 #include "navigation/SceneController.h"
 
 using namespace Engine;
+using KippoAudio::AudioManager;
 using KippoCore::Resources::ResourceReference;
 using KippoCore::Resources::ResourceReferenceLoader;
 
@@ -66,12 +69,25 @@ FadeTransitionVeil& FadeTransition::GetVeil() {
 
 FrameTask FadeTransition::Run() {
   GetSceneObject().SetActive(true);
+  m_IsFadingSounds = GetDirection() == Directions::Out;
   co_await StartTask(GetVeil().Run());
+}
+
+void FadeTransition::OnLateFrame() {
+  AudioManager* audio = m_IsFadingSounds ? AudioManager::GetInstance() : nullptr;
+  if (audio) audio->FadeScene(1 - GetVeil().GetAlpha());
+}
+
+// From here on there are only sounds of the new scene, or of what is shown until it comes.
+void FadeTransition::EndSounds() {
+  AudioManager* audio = std::exchange(m_IsFadingSounds, false) ? AudioManager::GetInstance() : nullptr;
+  if (audio) audio->EndScene();
 }
 
 void FadeTransition::OnSceneDidTransitionOut(SceneController* sceneController, SceneTransition*) {
   if (GetDirection() == Directions::In) GetSceneObject().SetActive(true);
   if (sceneController) sceneController->GetContent().SetActive(false);
+  EndSounds();
 }
 
 void FadeTransition::OnSceneWillTransitionIn(SceneController* sceneController, SceneTransition*) {

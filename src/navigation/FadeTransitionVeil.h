@@ -16,6 +16,7 @@ class FadeTransitionVeil final : public Engine::Component {
   void SetFrom(float alpha);
   float GetTo() const { return m_To; }
   void SetTo(float alpha) { m_To = alpha; }
+  float GetAlpha() { return GetRenderer().GetOwnMaterial().GetColor().A; }
   // Made on first use. Fading changes a copy of its material.
   Engine::MeshRenderer& GetRenderer();
 

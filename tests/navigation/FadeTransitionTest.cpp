@@ -4,11 +4,13 @@
 #include "engine/device/Device.h"
 #include "engine/drawing/DrawingSystem.h"
 #include "engine/scene/Transform.h"
+#include "tests/audio/AudioFixture.h"
 #include "tests/navigation/NavigationFixture.h"
 
 using namespace Engine;
 using namespace KippoNavigation;
 using namespace KippoNavigation::Testing;
+using KippoAudio::AudioManager;
 using Directions = SceneTransition::Directions;
 
 namespace {
@@ -162,6 +164,35 @@ TEST_F(FadeTransitionTest, OneSceneFadesIntoTheNextWithoutAnEmptyPicture) {
   EXPECT_GE(covered, 5);
   EXPECT_EQ(TakePicture(), std::pair(Color32(0, 0, 255), Color32(0, 0, 255)));
   EXPECT_EQ(Navigator().GetSceneObject().GetChildCount(), 0u);
+}
+
+TEST_F(FadeTransitionTest, ASceneTakesItsSoundsAlongButNotThatOfTheButtonThatLeadsAway) {
+  AddScene("Red", "#ff0000");
+  AddScene("Blue", "#0000ff");
+  Start();
+  Navigator().NavigateToScene(SceneReference("Red"), nullptr, nullptr, nullptr, true, true);
+  RunUntilReady();
+  AudioManager& audio = *AudioManager::GetInstance();
+  audio.SetVolume(0.5f);
+  AudioClip& clip = KippoAudio::Testing::AudioFixture::MakeClip(600);
+  // Those of the manager would sound on after their scene.
+  const Ref<AudioSource> button = &audio.Play(&clip)->GetSource(), voice = &audio.Play(&clip)->GetSource();
+  button->SetOutlivesScene(true);
+
+  Navigator().NavigateToScene(SceneReference("Blue"), FadeTransition::Create(), FadeTransition::Create(),
+                              nullptr, true, true);
+  float last = 0.5f;
+  while (voice->IsPlaying()) {
+    EXPECT_GT(voice->GetHeardVolume(), last - 0.05f);
+    EXPECT_LE(voice->GetHeardVolume(), last);
+    EXPECT_EQ(button->GetHeardVolume(), 0.5f);
+    last = voice->GetHeardVolume();
+    world.RunFrame(1.0 / 60);
+  }
+  EXPECT_LT(last, 0.01f);
+  EXPECT_TRUE(Navigator().IsBusy());
+  EXPECT_TRUE(button->IsPlaying());
+  EXPECT_EQ(audio.Play(&clip)->GetSource().GetHeardVolume(), 0.5f) << "for the spinner and the next scene";
 }
 
 }  // namespace

@@ -13,7 +13,6 @@
 #include "engine/scene/ObjectPath.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
-#include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Label.h"
 
@@ -156,7 +155,7 @@ Measure MeasureVolume(const std::string& sound) {
             float volume = 0;
             for (const AudioSource* source : FindComponents<AudioSource>())
               if (source->IsPlaying() && Fits(sound, source->GetClip()->GetName()))
-                volume = std::max(volume, source->GetVolume() * AudioListener::GetVolume());
+                volume = std::max(volume, source->GetHeardVolume());
             return Json(volume);
           }};
 }

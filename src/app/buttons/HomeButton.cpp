@@ -29,8 +29,9 @@ T& Need(T* part, std::string_view name) {
   return *part;
 }
 
-void Play(const AssetHandle<AudioClip>& sound) {
-  if (auto* manager = sound ? KippoAudio::AudioManager::GetInstance() : nullptr) manager->Play(sound.Get());
+KippoAudio::AudioPlayerRef Play(const AssetHandle<AudioClip>& sound) {
+  auto* manager = sound ? KippoAudio::AudioManager::GetInstance() : nullptr;
+  return manager ? manager->Play(sound.Get()) : nullptr;
 }
 
 }  // namespace
@@ -173,7 +174,7 @@ void HomeButton::FireWith(SceneObject& picture) {
   m_TouchArea->SetEnabled(false);
   GetDismissArea().SetEnabled(false);
   Require<BounceScaleBehaviour>(picture).Trigger();
-  Play(m_FireSound);
+  if (const KippoAudio::AudioPlayerRef player = Play(m_FireSound)) player->GetSource().SetOutlivesScene(true);
   m_State = States::Fired;
   if (m_Action.IsEmpty()) Log::Warning(this, "HomeButton fired with no Action assigned");
   m_Action.Raise();

@@ -16,7 +16,8 @@ void Door::Declare(ClassBuilder& c) {
 void Door::OnTouchDown(KippoTouch::TouchArea& touchArea, KippoTouch::Touch& touch) {
   // While the hub is still being uncovered, it only wobbles.
   if (!m_Hub->Enter(m_Playset.Get(), touchArea, touch)) return m_Hub->Bounce(GetSceneObject());
-  Toys::PlaySound(m_Sound.Get(), GetTransform());
+  if (const auto player = Toys::PlaySound(m_Sound.Get(), GetTransform()))
+    player->GetSource().SetOutlivesScene(true);
   m_Cheer->Play(0);
 }
 

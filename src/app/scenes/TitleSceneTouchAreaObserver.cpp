@@ -21,7 +21,9 @@ void TitleSceneTouchAreaObserver::OnCreate() {
 void TitleSceneTouchAreaObserver::OnTouchStartButton(TouchArea& touchArea, Touch& touch) {
   TitleSceneController* title = m_TitleSceneController.Get();
   if (!title) return;
-  if (auto* manager = KippoAudio::AudioManager::GetInstance()) manager->Play(m_Audio.Get());
+  auto* manager = KippoAudio::AudioManager::GetInstance();
+  if (const auto player = manager ? manager->Play(m_Audio.Get()) : nullptr)
+    player->GetSource().SetOutlivesScene(true);
   title->OnTouchStartButton(touchArea, touch);
 }
 

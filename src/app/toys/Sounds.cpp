@@ -15,12 +15,14 @@ float GetSide(Vector3 place) { return std::clamp(place.X / 9.6f, -1.0f, 1.0f); }
 
 }  // namespace
 
-void PlaySound(AudioClip* clip, const Transform& maker, float pitch) {
+KippoAudio::AudioPlayerRef PlaySound(AudioClip* clip, const Transform& maker, float pitch) {
   KippoAudio::AudioManager* manager = KippoAudio::AudioManager::GetInstance();
   const KippoAudio::AudioPlayerRef player = manager ? manager->Play(clip) : nullptr;
-  if (!player) return;
-  player->GetSource().SetPitch(pitch);
-  player->GetSource().SetPan(0.5f * GetSide(maker.GetPosition()));
+  if (player) {
+    player->GetSource().SetPitch(pitch);
+    player->GetSource().SetPan(0.5f * GetSide(maker.GetPosition()));
+  }
+  return player;
 }
 
 float GetPitchAt(Vector3 place) {

@@ -58,13 +58,6 @@ void PlaysetSceneController::OnSceneDidTransitionIn(SceneController*, KippoNavig
   button->Show();
 }
 
-void PlaysetSceneController::OnSceneWillTransitionOut(SceneController*,
-                                                      KippoNavigation::SceneTransition* transition) {
-  // The transition ends with the scene switched off, and its music with it.
-  if (auto* music = transition ? Audio::MusicManager::GetInstance() : nullptr)
-    music->FadeOut(transition->GetDuration());
-}
-
 void PlaysetSceneController::OnHomeButtonClick() {
   ProjectNavigator* navigator = ProjectNavigator::GetInstance();
   if (!navigator) return;

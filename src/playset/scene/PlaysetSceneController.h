@@ -32,7 +32,6 @@ class PlaysetSceneController : public KippoNavigation::SceneController,
   void OnDestroy() override;
   void OnSceneWillTransitionIn(SceneController*, KippoNavigation::SceneTransition*) override;
   void OnSceneDidTransitionIn(SceneController*, KippoNavigation::SceneTransition*) override;
-  void OnSceneWillTransitionOut(SceneController*, KippoNavigation::SceneTransition*) override;
 
  private:
   void Step();

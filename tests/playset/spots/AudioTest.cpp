@@ -58,10 +58,13 @@ TEST_F(AudioTest, MusicFollowsItsSourceUnderTheMasterVolume) {
     EXPECT_NEAR(VolumeOf("Sounds/Tune"), volume, 0.01) << x;
   }
 
-  // The fade that is replaced would outlast the other.
+  // The fade that is replaced would outlast the other, which begins from there.
   manager.FadeIn();
-  RunFrames();
+  Wait(0.2f);
+  const float volume = VolumeOf("Sounds/Tune");
   manager.FadeOut();
+  RunFrames();
+  EXPECT_LT(VolumeOf("Sounds/Tune"), volume + 0.05f);
   Wait(2);
   EXPECT_EQ(VolumeOf("Sounds/Tune"), 0);
 }

@@ -21,10 +21,10 @@ class MusicManager final : public Engine::SceneSingleton<MusicManager> {
   // Its player goes on as it is.
   void RemoveProximityPoint(IAudioProximityPoint& point);
 
-  // The master volume, which no player exceeds, goes from 0 to 1, or from 1 to 0. A fade replaces the last
-  // one.
+  // The master volume, which no player exceeds, goes from 0 to 1, or from where it is to 0. A fade replaces
+  // the last one.
   void FadeIn() { StartFade(0, 1, m_StartFadeDuration); }
-  void FadeOut(float seconds = 0.5f) { StartFade(1, 0, seconds); }
+  void FadeOut() { StartFade(m_MasterVolume, 0, 0.5f); }
 
   void OnFrame() override;
   void OnDestroy() override;

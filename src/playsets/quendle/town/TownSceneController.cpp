@@ -115,16 +115,6 @@ void TownSceneController::OnHomeButtonClick() {
   if (ProjectNavigator* navigator = ProjectNavigator::GetInstance()) navigator->TryNavigateToProject();
 }
 
-void TownSceneController::OnSceneWillTransitionOut(SceneController* controller,
-                                                   KippoNavigation::SceneTransition* transition) {
-  BaseSceneController::OnSceneWillTransitionOut(controller, transition);
-  // The town, and its music, is gone soon after the transition.
-  if (m_MusicPlayer && transition)
-    m_MusicPlayer->FadeVolume(
-        -1, 0, transition->GetDuration(),
-        KippoAudio::AudioPlayer::Delegate::Method<&TownSceneController::StopMusic>(*this));
-}
-
 // ---- Blocks ----
 
 void TownSceneController::GriddableSpawned(Grids::IGriddable& piece) {

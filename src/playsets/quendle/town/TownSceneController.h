@@ -27,8 +27,6 @@ class TownSceneController final : public KippoApp::BaseSceneController,
 
   void OnSceneDidTransitionIn(SceneController* controller,
                               KippoNavigation::SceneTransition* transition) override;
-  void OnSceneWillTransitionOut(SceneController* controller,
-                                KippoNavigation::SceneTransition* transition) override;
   void OnEnable() override;
   void OnStart() override;
   void OnFrame() override;

@@ -1,7 +1,6 @@
 #include "playsets/kestrow/common/core/SceneController.h"
 
 #include "app/buttons/HomeButton.h"
-#include "audio/AudioPlayer.h"
 #include "engine/frame/Clock.h"
 #include "navigation/FadeTransition.h"
 #include "navigation/SceneNavigator.h"
@@ -73,10 +72,6 @@ void SceneController::SetTouchEnabled(bool isEnabled) {
 
 void SceneController::OnSceneWillTransitionOut(AnySceneController* controller, SceneTransition* transition) {
   SetTouchEnabled(false);
-  // The transition ends with the scene switched off, and all its sounds with it.
-  if (transition)
-    for (auto* player : GetComponentsInChildren<KippoAudio::AudioPlayer>())
-      player->FadeVolume(-1, 0, transition->GetDuration());
   SceneWillTransitionOut.Raise(controller, transition);
 }
 

@@ -15,8 +15,7 @@ class LoadingIndicator;
 namespace Kestrow::Core {
 
 // Base of the controllers of all the journey's scenes, which start from templates/kestrow/scene.yaml. It sets
-// the frame rate and the physics step, follows the story, and keeps touch off while its scene leaves and its
-// sounds fade with the picture.
+// the frame rate and the physics step, follows the story, and keeps touch off while its scene leaves.
 //
 // Subclasses that override a callback or a transition hook call this one first.
 class SceneController : public KippoNavigation::SceneController {

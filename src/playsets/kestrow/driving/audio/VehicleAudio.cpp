@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/core/Fields.h"
-#include "playsets/kestrow/common/core/SceneController.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
 
@@ -22,11 +21,9 @@ constexpr float LowestRevPitch = 0.8f, CoastingPitch = 0.4f;
 void VehicleAudio::Declare(ClassBuilder& c) { c.Field("Gain", &VehicleAudio::m_Gain); }
 
 void VehicleAudio::OnEnable() {
-  m_IsInitialized = m_IsLeaving = false;
+  m_IsInitialized = false;
   for (VehicleAudioChannel* channel : GetChannels()) channel->Connect(GetSceneObject(), m_Gain);
   if (!m_Vehicle) return;
-  Subscribe<&Core::SceneController::SceneWillTransitionOut, &VehicleAudio::OnSceneWillTransitionOut>(
-      GetComponentInParents<Core::SceneController>());
   Subscribe<&VehicleBody::OnVehicleBodyTapped, &VehicleAudio::HonkHorn>(&m_Vehicle->GetBody());
   Subscribe<&VehicleMotor::OnVehicleMotorStateDidChange, &VehicleAudio::OnVehicleMotorStateDidChange>(
       &m_Vehicle->GetMotor());
@@ -147,9 +144,9 @@ void VehicleAudio::UpdateIdle(const Throttle& throttle) {
   AudioSource* source = m_Idle.FindAnySource();
   if (!source) return;
   const VehicleMotorState state = m_Vehicle->GetMotor().GetState();
-  const float share = m_IsLeaving || state == VehicleMotorState::Off ? 0
-                      : state == VehicleMotorState::Gas              ? 1 - throttle.Area
-                                                                     : 1;
+  const float share = state == VehicleMotorState::Off   ? 0
+                      : state == VehicleMotorState::Gas ? 1 - throttle.Area
+                                                        : 1;
   const float volume = Lerp(1, 0.8f, throttle.Speed01) * share * m_Idle.GetGain();
   source->SetVolume(Smooth(source->GetVolume(), volume, 0.2f, 0.2f));
 }

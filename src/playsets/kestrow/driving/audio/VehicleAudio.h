@@ -40,7 +40,6 @@ class VehicleAudio final : public Engine::Component {
   std::array<VehicleAudioChannel*, 7> GetChannels() {
     return {&m_Idle, &m_Running, &m_Start, &m_Rev, &m_Brake, &m_Land, &m_Horn};
   }
-  void OnSceneWillTransitionOut() { m_IsLeaving = true; }
   void OnVehicleMotorStateDidChange(VehicleMotor&, VehicleMotorState oldState, VehicleMotorState newState);
   void OnVehicleWheelCollisionEnter(VehicleWheel&, const Engine::Collision& collision);
 
@@ -59,8 +58,6 @@ class VehicleAudio final : public Engine::Component {
       m_Rev{"EngineRev"}, m_Brake{"Brake"}, m_Land{"Land"}, m_Horn{"Horn"};
   // Until its first frame is over, volumes and pitches jump to their targets.
   bool m_IsInitialized = false;
-  // The engine falls silent while its scene fades out.
-  bool m_IsLeaving = false;
 };
 
 }  // namespace Kestrow::Driving
