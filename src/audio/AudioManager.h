@@ -47,6 +47,7 @@ class AudioManager final : public Engine::PersistentSingleton<AudioManager> {
   AudioPlayer* FindAudioPlayer();
   AudioPlayer& CreateAudioPlayer();
   void ParentAudioPlayer(AudioPlayer& player, Engine::SceneObject* parent);
+
   Engine::Ref<Engine::SceneObject> m_AudioPlayerPool;
 };
 
