@@ -33,6 +33,25 @@ TEST(FramePaceTest, SlowDrawingCostsPicturesBeforeItCostsFrames) {
   }
 }
 
+TEST(FramePaceTest, AScreenOf30PicturesASecondHasTwoFramesForEach) {
+  using namespace std::chrono_literals;
+  Engine::World world;
+  Engine::FramePace pace;
+  const Engine::FramePace::Clock::time_point start;
+  pace.Restart(start);
+  pace.BeginFrame(start);
+  for (int picture = 1; picture < 100; ++picture) {
+    SCOPED_TRACE(picture);
+    // Screens tremble too.
+    const auto now = start + 33'333us * picture + 400us * (picture % 3);
+    for (int dueFrames : {2, 1}) {
+      pace.BeginFrame(now);
+      EXPECT_EQ(pace.GetDueFrames(), dueFrames);
+      EXPECT_EQ(pace.HasPicture(), dueFrames == 1);
+    }
+  }
+}
+
 TEST(FramePaceTest, AllTimeWithoutFramesIsToldOnce) {
   Engine::World world;
   Engine::FramePace pace;
