@@ -85,8 +85,9 @@ void MeshBatch::Clear() {
   m_CornerCount = m_IndexCount = 0;
   m_Runs.clear();
   m_Values.clear();
+  m_Masks.Clear();
   m_Mask = nullptr;
-  m_Masking = {};
+  m_MaskNumber = MaskCutter::NoMask;
 }
 
 void MeshBatch::Add(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint) {
@@ -96,7 +97,7 @@ void MeshBatch::Add(const Mesh& mesh, const Matrix4& placement, const Paint& pai
 Color MeshBatch::Use(const Paint& paint) {
   if (const Renderer* mask = paint.GetMask(); mask != m_Mask) {
     m_Mask = mask;
-    m_Masking = {AddMask(mask), false};
+    m_MaskNumber = AddMask(mask);
   }
   ChooseRun(paint);
   const Color* found = paint.FindColor("Color");
@@ -172,35 +173,35 @@ void MeshBatch::ReleaseUnused() {
 
 int MeshBatch::AddMask(const Renderer* mask, int inside) {
   // Masks that cut each other in a circle must end somewhere.
-  if (!mask || inside == 32) return 0;
-  int depth = AddMask(mask->GetMask(), inside + 1);
-  // Also without triangles: the outermost one starts the stencil anew.
-  m_Runs.push_back({&m_Shaders.Find("VertexColor"), m_Values.size(), m_IndexCount, {depth, true}});
+  if (!mask || inside == 32) return MaskCutter::NoMask;
+  const int outer = AddMask(mask->GetMask(), inside + 1);
+  // Its triangles are not drawn themselves.
+  const size_t cornerCount = m_CornerCount, indexCount = m_IndexCount;
   if (const Mesh* mesh = mask->GetDrawnMesh(); mesh && mesh->IsDrawable())
     AddCorners(*mesh, mask->GetTransform().GetMatrix(), Color());
-  return depth + 1;
+  const std::span triangles = std::span(m_Indices).subspan(indexCount, m_IndexCount - indexCount);
+  m_CornerCount = cornerCount;
+  m_IndexCount = indexCount;
+  return m_Masks.AddMask(m_Corners, triangles, outer);
 }
 
-void MeshBatch::Apply(Masking masking) {
-  GLboolean isSeen = !masking.IsMask;
-  glColorMask(isSeen, isSeen, isSeen, isSeen);
-  if (masking == Masking()) return glDisable(GL_STENCIL_TEST);
-  glEnable(GL_STENCIL_TEST);
-  glStencilFunc(GL_EQUAL, masking.Depth, 0xff);
-  glStencilOp(GL_KEEP, GL_KEEP, masking.IsMask ? GL_INCR : GL_KEEP);
+void MeshBatch::CutToMasks(const Matrix4& sceneToScreen) {
+  if (m_Masks.IsEmpty()) return;
+  m_Masks.Begin(sceneToScreen, m_Corners, m_CornerCount);
+  const std::vector<uint32_t>& cut = m_Masks.GetIndices();
+  for (size_t i = 0; i < m_Runs.size(); ++i) {
+    const std::span indices = GetIndices(m_Runs, i);
+    m_Runs[i].FirstIndex = cut.size();
+    m_Masks.Add(indices, m_Runs[i].Mask);
+  }
+  MakeRoom(m_Indices, m_IndexCount = cut.size());
+  std::ranges::copy(cut, m_Indices.begin());
+  m_Masks.Clear();
 }
 
-void MeshBatch::EraseMask(size_t run) const {
-  glStencilFunc(GL_ALWAYS, 0, 0xff);
-  glStencilOp(GL_KEEP, GL_KEEP, GL_ZERO);
-  DrawTriangles(run);
-}
-
-void MeshBatch::DrawTriangles(size_t run) const {
-  size_t first = m_Runs[run].FirstIndex,
-         end = run + 1 < m_Runs.size() ? m_Runs[run + 1].FirstIndex : m_IndexCount;
-  glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - first), GL_UNSIGNED_INT,
-                 Offset(first * sizeof(uint32_t)));
+std::span<const uint32_t> MeshBatch::GetIndices(const std::vector<Run>& runs, size_t i) const {
+  const size_t first = runs[i].FirstIndex, end = i + 1 < runs.size() ? runs[i + 1].FirstIndex : m_IndexCount;
+  return std::span(m_Indices).subspan(first, end - first);
 }
 
 void MeshBatch::ChooseRun(const Paint& paint) {
@@ -209,12 +210,12 @@ void MeshBatch::ChooseRun(const Paint& paint) {
       !m_Runs.empty() && m_Runs.back().Program->Name == name ? *m_Runs.back().Program : m_Shaders.Find(name);
   size_t firstValue = m_Values.size();
   for (const Shader::Property& property : shader.Properties) m_Values.push_back(FindValue(paint, property));
-  if (!m_Runs.empty() && m_Runs.back().Program == &shader && m_Runs.back().Masked == m_Masking &&
+  if (!m_Runs.empty() && m_Runs.back().Program == &shader && m_Runs.back().Mask == m_MaskNumber &&
       std::equal(m_Values.begin() + static_cast<ptrdiff_t>(firstValue), m_Values.end(),
                  m_Values.begin() + static_cast<ptrdiff_t>(m_Runs.back().FirstValue)))
     m_Values.resize(firstValue);
   else
-    m_Runs.push_back({&shader, firstValue, m_IndexCount, m_Masking});
+    m_Runs.push_back({&shader, firstValue, m_IndexCount, m_MaskNumber});
 }
 
 MeshBatch::Value MeshBatch::FindValue(const Paint& paint, const Shader::Property& property) {
@@ -282,8 +283,7 @@ void MeshBatch::SoftenEdges(const Matrix4& sceneToScreen, float width) {
   m_Runs.clear();
   for (size_t i = 0; i < m_HardRuns.size(); ++i) {
     Run run = m_HardRuns[i];
-    const size_t end = i + 1 < m_HardRuns.size() ? m_HardRuns[i + 1].FirstIndex : m_IndexCount;
-    const std::span indices(m_Indices.data() + run.FirstIndex, end - run.FirstIndex);
+    const std::span indices = GetIndices(m_HardRuns, i);
     const Shader& shader = *run.Program;
     auto beginRun = [&](size_t firstIndex, bool isBlended, const Shader& program) {
       run.FirstIndex = firstIndex;
@@ -292,7 +292,7 @@ void MeshBatch::SoftenEdges(const Matrix4& sceneToScreen, float width) {
       m_Runs.push_back(run);
     };
     beginRun(soft.size(), true, shader);
-    if (run.Masked.IsMask || shader.HasSoftEdges) {
+    if (shader.HasSoftEdges) {
       m_SoftEdges.AddAsTheyAre(indices);
       continue;
     }
@@ -309,37 +309,30 @@ void MeshBatch::SoftenEdges(const Matrix4& sceneToScreen, float width) {
 void MeshBatch::PrepareNextShader() {
   struct Use {
     const char* Shader;
-    Masking Masked;
-    bool IsBlended = true;
+    bool IsBlended;
   };
-  constexpr Masking mask{0, true}, masked{1, false};
   // Nothing at first, for the first picture should be there soon. It takes the shaders that are missing here.
-  static const std::vector<Use> s_Portions[] = {
-      {},
-      {{"Textured", {}}},
-      {{"Beacon", {}}},
-      {{"VertexColor", {}, false}},
-      {{"VertexColor", mask}, {"VertexColor", masked}},
-      {{"VertexColor", mask}, {"VertexColor", masked, false}, {"VertexColor", mask}}};
-  if (m_PreparedCount == std::size(s_Portions)) return;
+  static constexpr Use s_Uses[] = {
+      {nullptr, true}, {"Textured", true}, {"Beacon", true}, {"VertexColor", false}};
+  if (m_PreparedCount == std::size(s_Uses)) return;
+  const auto [name, isBlended] = s_Uses[m_PreparedCount++];
+  if (!name) return;
   Clear();
   MakeRoom(m_Corners, m_CornerCount = 1);
-  auto add = [this](const Shader& shader, const Use& use) {
-    m_Runs.push_back({&shader, m_Values.size(), m_IndexCount, use.Masked, use.IsBlended});
-    m_Values.resize(m_Values.size() + shader.Properties.size(), {{}, m_Textures.Find(nullptr)});
+  const Shader* shader = &m_Shaders.Find(name);
+  for (const Shader* used :
+       {shader, !isBlended && shader->ForOneColor ? shader->ForOneColor.get() : shader}) {
+    m_Runs.push_back({used, m_Values.size(), m_IndexCount, MaskCutter::NoMask, isBlended});
+    m_Values.resize(m_Values.size() + used->Properties.size(), {{}, m_Textures.Find(nullptr)});
     // A triangle without an area.
     MakeRoom(m_Indices, m_IndexCount + 3);
     for (int i = 0; i < 3; ++i) m_Indices[m_IndexCount++] = 0;
-  };
-  for (const Use& use : s_Portions[m_PreparedCount++]) {
-    const Shader& shader = m_Shaders.Find(use.Shader);
-    add(shader, use);
-    if (!use.IsBlended && shader.ForOneColor) add(*shader.ForOneColor, use);
   }
   Draw({});
 }
 
 void MeshBatch::Draw(const Matrix4& sceneToScreen) {
+  CutToMasks(sceneToScreen);
   // Colours come multiplied by alpha, so this adds up the alpha channel rightly too.
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glBindVertexArray(m_Layout);
@@ -348,10 +341,8 @@ void MeshBatch::Draw(const Matrix4& sceneToScreen) {
                GL_STREAM_DRAW);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_IndexCount * sizeof(uint32_t)),
                m_Indices.data(), GL_STREAM_DRAW);
-  std::optional<size_t> outerMask;
   for (size_t i = 0; i < m_Runs.size(); ++i) {
     const Run& run = m_Runs[i];
-    if (run.Masked != (i > 0 ? m_Runs[i - 1].Masked : Masking())) Apply(run.Masked);
     run.IsBlended ? glEnable(GL_BLEND) : glDisable(GL_BLEND);
     glUseProgram(run.Program->Program);
     glUniformMatrix4fv(run.Program->SceneToScreen, 1, GL_FALSE, sceneToScreen.M);
@@ -370,14 +361,9 @@ void MeshBatch::Draw(const Matrix4& sceneToScreen) {
       }
     }
     glActiveTexture(GL_TEXTURE0);
-    if (run.Masked == Masking{0, true}) {
-      outerMask ? EraseMask(*outerMask) : glClear(GL_STENCIL_BUFFER_BIT);
-      Apply(run.Masked);
-      outerMask = i;
-    }
-    DrawTriangles(i);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(GetIndices(m_Runs, i).size()), GL_UNSIGNED_INT,
+                   Offset(run.FirstIndex * sizeof(uint32_t)));
   }
-  Apply({});
 }
 
 }  // namespace Engine

@@ -7,6 +7,7 @@
 #include "engine/core/Math.h"
 #include "engine/drawing/ShaderSet.h"
 #include "engine/drawing/textures/TextureMemory.h"
+#include "engine/shading/MaskCutter.h"
 #include "engine/shading/SlicedMeshes.h"
 #include "engine/shading/SoftEdges.h"
 
@@ -44,9 +45,9 @@ class MeshBatch {
   void SoftenEdges(const Matrix4& sceneToScreen, float width);
   // Draws what was added into the bound framebuffer.
   void Draw(const Matrix4& sceneToScreen);
-  // A driver compiles a shader when it is first used, anew for blending and for masks, and a software
-  // renderer takes up to a tenth of a second for it. Called after each picture of the window, this has it
-  // done in small portions while the app starts.
+  // A driver compiles a shader when it is first used, anew for blending, and a software renderer takes up to
+  // a tenth of a second for it. Called after each picture of the window, this has it done in small portions
+  // while the app starts.
   void PrepareNextShader();
   TextureMemory& GetTextures() { return m_Textures; }
   // Frees what it keeps for textures and meshes that have gone.
@@ -60,32 +61,23 @@ class MeshBatch {
     uint32_t Texture = 0;
     bool operator==(const Value&) const = default;
   };
-  // Masks go into the stencil buffer, which counts for each pixel how many of them it lies in.
-  struct Masking {
-    // Only pixels that lie in so many are touched; all of them for 0.
-    int Depth = 0;
-    // The run is the next mask itself, and not to be seen.
-    bool IsMask = false;
-    bool operator==(const Masking&) const = default;
-  };
   // Neighbours that are drawn in one call.
   struct Run {
     const Shader* Program;
     size_t FirstValue;
     size_t FirstIndex;
-    Masking Masked;
+    // Its number in m_Masks.
+    int Mask = MaskCutter::NoMask;
     bool IsBlended = true;
   };
-  // Adds the mask after those around it, and answers how many they are.
+  // Adds the mask after those around it, and answers its number.
   int AddMask(const Renderer* mask, int inside = 0);
-  // Takes the outermost mask, drawn by that run, out of the stencil: much less work than clearing all of it.
-  void EraseMask(size_t run) const;
-  void DrawTriangles(size_t run) const;
+  void CutToMasks(const Matrix4& sceneToScreen);
+  std::span<const uint32_t> GetIndices(const std::vector<Run>& runs, size_t i) const;
   // Bends and shades the mesh, and gives it texture places, where the paint asks for that.
   void AddPainted(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint);
   // For what is added next. Answers what the paint multiplies its colours by.
   Color Use(const Paint& paint);
-  static void Apply(Masking masking);
   void ChooseRun(const Paint& paint);
   Value FindValue(const Paint& paint, const Shader::Property& property);
   void AddCorners(const Mesh& mesh, const Matrix4& placement, Color tint);
@@ -100,11 +92,12 @@ class MeshBatch {
   size_t m_CornerCount = 0, m_IndexCount = 0;
   std::vector<Run> m_Runs, m_HardRuns;
   SoftEdges m_SoftEdges;
+  MaskCutter m_Masks;
   std::vector<Value> m_Values;
   size_t m_PreparedCount = 0;
   // Of the last mesh that was added.
   const Renderer* m_Mask = nullptr;
-  Masking m_Masking;
+  int m_MaskNumber = MaskCutter::NoMask;
 };
 
 }  // namespace Engine

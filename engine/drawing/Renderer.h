@@ -44,8 +44,8 @@ class Renderer : public Component {
   void SetSortingLayer(SortingLayer layer) { m_SortingLayer = layer; }
   int GetSortingOrder() const { return m_SortingOrder; }
   void SetSortingOrder(int order) { m_SortingOrder = order; }
-  // It is seen only where that one's mesh has triangles, whatever their colour, and also while that one is
-  // switched off. A mask may have a mask in turn. Null for everywhere.
+  // It is seen where that one's mesh has triangles (twice where they overlap), whatever their colour, also
+  // while that one is switched off. A mask may have a mask in turn. Null for everywhere.
   virtual const Renderer* GetMask() const { return m_Mask.Get(); }
   void SetMask(Renderer* mask) { m_Mask = mask; }
 

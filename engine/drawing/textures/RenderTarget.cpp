@@ -32,12 +32,6 @@ RenderTarget::RenderTarget(int width, int height, int samples) : m_Width(width),
     glBindFramebuffer(GL_FRAMEBUFFER, m_Framebuffer);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, m_Samples);
   }
-  // For masks.
-  glGenRenderbuffers(1, &m_Stencil);
-  glBindRenderbuffer(GL_RENDERBUFFER, m_Stencil);
-  glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? std::min(samples, mostSamples) : 0,
-                                   GL_STENCIL_INDEX8, width, height);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, m_Stencil);
   glDisable(GL_SCISSOR_TEST);
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT);
@@ -48,7 +42,6 @@ RenderTarget::~RenderTarget() {
   glDeleteFramebuffers(1, &m_Framebuffer);
   glDeleteFramebuffers(1, &m_FinishedFramebuffer);
   glDeleteRenderbuffers(1, &m_Samples);
-  glDeleteRenderbuffers(1, &m_Stencil);
   glDeleteTextures(1, &m_Texture);
 }
 

@@ -28,7 +28,7 @@ class RenderTarget {
 
  private:
   int m_Width, m_Height;
-  uint32_t m_Framebuffer = 0, m_Samples = 0, m_Stencil = 0;
+  uint32_t m_Framebuffer = 0, m_Samples = 0;
   uint32_t m_FinishedFramebuffer = 0, m_Texture = 0;
 };
 

@@ -1,0 +1,117 @@
+#include "engine/shading/MaskCutter.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Engine {
+namespace {
+
+// A point of a triangle: how much it has of each corner (barycentric coordinates).
+using Shares = std::array<double, 3>;
+
+BatchCorner Mix(const BatchCorner& a, const BatchCorner& b, const BatchCorner& c, const Shares& shares) {
+  auto mix = [&](double x, double y, double z) {
+    return static_cast<float>(x * shares[0] + y * shares[1] + z * shares[2]);
+  };
+  auto mixBytes = [&](uint8_t x, uint8_t y, uint8_t z) { return static_cast<uint8_t>(mix(x, y, z) + 0.5f); };
+  return {{mix(a.Position.X, b.Position.X, c.Position.X), mix(a.Position.Y, b.Position.Y, c.Position.Y),
+           mix(a.Position.Z, b.Position.Z, c.Position.Z)},
+          {mixBytes(a.Color.R, b.Color.R, c.Color.R), mixBytes(a.Color.G, b.Color.G, c.Color.G),
+           mixBytes(a.Color.B, b.Color.B, c.Color.B), mixBytes(a.Color.A, b.Color.A, c.Color.A)},
+          {mix(a.Place.X, b.Place.X, c.Place.X), mix(a.Place.Y, b.Place.Y, c.Place.Y)},
+          mix(a.Coverage, b.Coverage, c.Coverage)};
+}
+
+}  // namespace
+
+MaskCutter::ScreenPoint MaskCutter::Cross(ScreenPoint a, ScreenPoint b) {
+  return {a.Y * b.W - a.W * b.Y, a.W * b.X - a.X * b.W, a.X * b.Y - a.Y * b.X};
+}
+
+MaskCutter::ScreenPoint MaskCutter::ToScreen(Vector3 position) const {
+  const double x = position.X, y = position.Y, z = position.Z;
+  const float* m = m_SceneToScreen.M;
+  auto row = [&](int i) { return m[i] * x + m[i + 4] * y + m[i + 8] * z + m[i + 12]; };
+  return {row(0), row(1), row(3)};
+}
+
+void MaskCutter::Clear() {
+  m_Masks.clear();
+  m_Triangles.clear();
+}
+
+int MaskCutter::AddMask(std::span<const BatchCorner> corners, std::span<const uint32_t> indices, int outer) {
+  const size_t first = m_Triangles.size();
+  for (size_t i = 0; i < indices.size(); i += 3)
+    m_Triangles.push_back(
+        {{corners[indices[i]].Position, corners[indices[i + 1]].Position, corners[indices[i + 2]].Position},
+         {}});
+  m_Masks.push_back({first, m_Triangles.size(), outer});
+  return static_cast<int>(m_Masks.size()) - 1;
+}
+
+void MaskCutter::Begin(const Matrix4& sceneToScreen, std::vector<BatchCorner>& corners, size_t& cornerCount) {
+  m_SceneToScreen = sceneToScreen;
+  m_Corners = &corners;
+  m_CornerCount = &cornerCount;
+  m_Indices.clear();
+  for (MaskTriangle& mask : m_Triangles) {
+    ScreenPoint a = ToScreen(mask.Corners[0]), b = ToScreen(mask.Corners[1]), c = ToScreen(mask.Corners[2]);
+    if (Dot(Cross(a, b), c) < 0) std::swap(a, b);
+    mask.Edges = {Cross(a, b), Cross(b, c), Cross(c, a)};
+  }
+}
+
+void MaskCutter::Add(std::span<const uint32_t> indices, int mask) {
+  m_Parts.assign(indices.begin(), indices.end());
+  while (mask != NoMask) {
+    const auto [first, end, outer] = m_Masks[static_cast<size_t>(mask)];
+    m_CutParts.clear();
+    for (size_t i = 0; i < m_Parts.size(); i += 3) {
+      Piece piece{{m_Parts[i], m_Parts[i + 1], m_Parts[i + 2]}, {}};
+      for (size_t j = 0; j < 3; ++j) piece.Points[j] = ToScreen((*m_Corners)[piece.Corners[j]].Position);
+      for (size_t j = first; j < end; ++j) AddCommonPart(piece, m_Triangles[j]);
+    }
+    std::swap(m_Parts, m_CutParts);
+    mask = outer;
+  }
+  m_Indices.insert(m_Indices.end(), m_Parts.begin(), m_Parts.end());
+}
+
+// The algorithm of Sutherland and Hodgman: edge by edge, what lies outside is cut off.
+void MaskCutter::AddCommonPart(const Piece& piece, const MaskTriangle& mask) {
+  // An edge adds one corner at most; where it runs along another, rounding may make it half as many again.
+  std::array<Shares, 9> corners{{{1, 0, 0}, {0, 1, 0}, {0, 0, 1}}}, kept;
+  size_t count = 3;
+  bool isWhole = true;
+  for (const ScreenPoint& edge : mask.Edges) {
+    const Shares depths{Dot(edge, piece.Points[0]), Dot(edge, piece.Points[1]), Dot(edge, piece.Points[2])};
+    if (std::ranges::max(depths) <= 0) return;
+    if (std::ranges::min(depths) >= 0) continue;
+    isWhole = false;
+    auto getDepth = [&](const Shares& s) { return s[0] * depths[0] + s[1] * depths[1] + s[2] * depths[2]; };
+    size_t keptCount = 0;
+    for (size_t i = 0; i < count; ++i) {
+      const Shares &from = corners[i], &to = corners[(i + 1) % count];
+      const double before = getDepth(from), after = getDepth(to);
+      if (before >= 0) kept[keptCount++] = from;
+      if ((before >= 0) == (after >= 0)) continue;
+      Shares& crossing = kept[keptCount++];
+      for (size_t j = 0; j < 3; ++j) crossing[j] = from[j] + (to[j] - from[j]) * (before / (before - after));
+    }
+    std::swap(corners, kept);
+    count = keptCount;
+  }
+  if (isWhole) {
+    m_CutParts.insert(m_CutParts.end(), piece.Corners.begin(), piece.Corners.end());
+    return;
+  }
+  if (const size_t needed = *m_CornerCount + count; m_Corners->size() < needed) m_Corners->resize(needed * 2);
+  const auto first = static_cast<uint32_t>(*m_CornerCount);
+  BatchCorner* const all = m_Corners->data();
+  const auto [a, b, c] = piece.Corners;
+  for (size_t i = 0; i < count; ++i) all[(*m_CornerCount)++] = Mix(all[a], all[b], all[c], corners[i]);
+  for (uint32_t i = 2; i < count; ++i) m_CutParts.insert(m_CutParts.end(), {first, first + i - 1, first + i});
+}
+
+}  // namespace Engine
