@@ -125,7 +125,9 @@ void TreeBuilder::UseTemplate(const YamlValue& path, const YamlValue* with, Node
   const ContentFile* source = m_Folder.Find(path.Text);
   if (!source || source->Kind != FileKind::Template)
     m_Sources.Fail(path.Line, "there is no template \"" + path.Text + "\"");
-  if (std::string reason = m_Folder.ExplainOwner(*source, m_Folder.GetOwner(m_File)); !reason.empty())
+  // Text without an identifier goes into no archive.
+  if (std::string reason = m_Folder.ExplainOwner(*source, m_Folder.GetOwner(m_File));
+      !reason.empty() && !m_File.Identifier.empty())
     m_Sources.Fail(path.Line, "\"" + path.Text + "\" cannot be used here: " + reason);
   if (std::ranges::find(m_Open, source) != m_Open.end())
     m_Sources.Fail(path.Line, "\"" + path.Text + "\" would be a part of itself");
