@@ -9,22 +9,22 @@ alter() { printf 'altered!' | dd of="$1" bs=1 seek=$(($(stat -c %s "$1") / 3)) c
 swap() { cp "$(ls app/content/glimmet-*.zip | grep -vF "$1")" "$1"; }
 
 # Twice, for the second try must not hang on what the first one left.
-for at in 0 480; do
+for at in 0 540; do
   tap $((at + 10)) $DOOR
-  tap $((at + 270)) $ERROR_BUTTON
+  tap $((at + 300)) $ERROR_BUTTON
 done >back.touches
 
 while read -r damage bundle language text; do
   install_copy
   $damage app/content/glimmet-$bundle.zip
   report=$damage-$bundle.txt
-  ZIMBLE_LANGUAGE=$language play_copy --scene scenes/hub --touches back.touches --frames 960 --report 240 \
+  ZIMBLE_LANGUAGE=$language play_copy --scene scenes/hub --touches back.touches --frames 1080 --report 270 \
     --log log.txt >$report
-  for at in 0 480; do
-    expect $report $((at + 240)) $((at + 240)) "$ERROR"
-    expect $report $((at + 240)) $((at + 240)) "text $text"
-    expect $report $((at + 480)) $((at + 480)) "$HUB"
-    expect $report $((at + 480)) $((at + 480)) "sound title-music 1.00"
+  for at in 0 540; do
+    expect $report $((at + 270)) $((at + 270)) "$ERROR"
+    expect $report $((at + 270)) $((at + 270)) "text $text"
+    expect $report $((at + 540)) $((at + 540)) "$HUB"
+    expect $report $((at + 540)) $((at + 540)) "sound title-music 1.00"
   done
 done <<END
 remove    resources en    Something went wrong. Please try again!
