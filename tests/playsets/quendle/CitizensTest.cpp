@@ -256,7 +256,8 @@ TEST_F(CitizensTest, AUniqueSetHandsOutEachLookOnceAndCountsThoseOfTheStartingTo
   std::string looks;
   for (const char* name : {"Red", "Green", "Blue"}) looks += CitizenAt(name, 0, 0);
   Build(
-      "{Children: [{Name: Camera, Components: [Engine.Camera]}, {Name: Set, Components: "
+      "{Children: [{Name: Camera, Components: [Engine.Camera]}, "
+      "{Name: Sounds, Children: [{Name: Press, Components: [Engine.AudioSource]}]}, {Name: Set, Components: "
       "{Quendle.Citizens.CitizenSpawnSet: {Unique: true}}, Children: [" +
       looks + "]}]}");
   auto& set = Get<CitizenSpawnSet>("Set");
