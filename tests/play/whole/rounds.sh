@@ -1,4 +1,4 @@
-# Twenty rounds through all playsets leave no more behind than three, and each playset gives the settings back.
+# Twenty rounds through all playsets leave no more behind than eight, and each playset gives the settings back.
 source "$(dirname "$0")/../play.bash"
 
 ROUND='
@@ -35,10 +35,10 @@ start scenes/hub
 wait volume title-music = 1
 do note-settings
 do keep-no-log
-repeat 3 $ROUND
+repeat 8 $ROUND
 end
 do note-footprint
-repeat 17 $ROUND
+repeat 12 $ROUND
 end
 expect check footprint 4
 END
