@@ -178,7 +178,10 @@ TEST_F(ParkTest, NoKindOfPieceIsOutOfReach) {
 
   std::set<std::string> kinds;
   for (const IPiece* piece : FindComponents<IPiece>(WithInactive)) kinds.insert(piece->GetSKU());
-  EXPECT_THAT(had, testing::ContainerEq(kinds)) << "Nothing in the park gives the missing ones to a child.";
+  std::vector<std::string> odd;
+  std::ranges::set_symmetric_difference(had, kinds, std::back_inserter(odd));
+  EXPECT_THAT(odd, testing::IsEmpty())
+      << "Nothing in the park gives these to a child, or they are not in it.";
 }
 
 TEST_F(ParkTest, TheTreatMachineTakesAllFoodOfTheStalls) {
