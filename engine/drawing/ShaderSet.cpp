@@ -107,7 +107,8 @@ std::unique_ptr<Shader> Build(std::string_view name, Sources vertexSources, Sour
     char property[100];
     GLint size;
     GLenum type;
-    glGetActiveUniform(shader->Program, static_cast<GLuint>(i), sizeof name, nullptr, &size, &type, property);
+    glGetActiveUniform(shader->Program, static_cast<GLuint>(i), sizeof property, nullptr, &size, &type,
+                       property);
     int location = glGetUniformLocation(shader->Program, property);
     if (type == GL_FLOAT_MAT4)
       shader->SceneToScreen = location;
