@@ -124,8 +124,9 @@ void GraphicsDevice::Close() {
 
 void GraphicsDevice::Open(const char* title, int width, int height, uint32_t flags) {
   const IgnoredXErrors ignored;
-  if (!TryOpening(title, width, height, flags, 0)) {
+  if (!TryOpening(title, width, height, flags, 0) && m_HasWindow) {
     // Many an old card has only OpenGL ES 2. Mesa draws without it when this is set before SDL loads it anew.
+    // The window opens before there are other threads, which might be reading the environment.
     Close();
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);
