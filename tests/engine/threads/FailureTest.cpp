@@ -33,7 +33,12 @@ TEST(ThreadTest, AnExceptionIsToldOnItsThreadAndEndsNothingElse) {
   EXPECT_TRUE(IsMainThread());
 }
 
-int Overflow(int depth) { return depth < 0 ? 0 : Overflow(depth + 1) + 1; }
+// In large steps, as ThreadSanitizer has room for some 60,000 calls inside each other.
+int Overflow(int depth) {
+  volatile char room[1000];
+  room[0] = 1;
+  return depth < 0 ? 0 : Overflow(depth + 1) + room[0];
+}
 
 void DieListening(void (*failure)()) {
   FatalFailure::SetListener([](const FatalFailure& fatal) {
