@@ -32,10 +32,12 @@ TEST_F(FleetTest, EachTypeHasAVehicleThatFitsItsDrawingStandsLevelAndReachesItsS
 
     // On the road its controller keeps it from doing a wheelie.
     vehicle.GetRigidbody().SetRotationFrozen(true);
+    // Wheels that spin at a sudden start make it faster.
+    Motor().Gas(0.6f);
+    Wait(1);
     Motor().Gas(1);
     Wait(4);
-    // Wheels that spin at the start get a little faster than that.
-    EXPECT_NEAR(vehicle.GetRigidbody().GetVelocity().X, vehicle.GetMaxWheelSpeed(), 1.25f);
+    EXPECT_NEAR(vehicle.GetRigidbody().GetVelocity().X, vehicle.GetMaxWheelSpeed(), 0.75f);
   }
 }
 

@@ -11,7 +11,6 @@ namespace Kestrow::Driving::Interactive {
 // Base of the creatures by the road: state machines that show one animation at a time, and answer the vehicle
 // and the finger.
 class Creature : public Touchable {
- public:
  protected:
   // Shows the multiplexer's animation of that key alone, or none. Only the second also starts it.
   void Show(std::string_view key);

@@ -43,14 +43,14 @@ TEST_F(VehicleTest, EachClimbsThirtyDegreesFromRestAndIsParkedBeyond) {
   });
 }
 
-// The hill is as steep as any on the road. The finger is no further out than the middle of its half.
+// The hill is as steep as any on the road. The finger is but a third of the way out from the middle.
 TEST_F(VehicleTest, EachGetsUpTheSteepestHillUnderAGentleFinger) {
   StartDriving("[[-20, 0], [3, 0], [18, 4.95], [220, 4.95]]");
   ForEachVehicle([&] {
     Vehicle().SetPosition({8, 1.7f});
-    Press(Sky(0.72f));
-    EXPECT_TRUE(Within(25, [&] { return Vehicle().GetPosition().X > 16; })) << Vehicle().GetPosition().X;
-    Release(Sky(0.72f));
+    Press(Sky(0.68f));
+    EXPECT_TRUE(Within(40, [&] { return Vehicle().GetPosition().X > 16; })) << Vehicle().GetPosition().X;
+    Release(Sky(0.68f));
   });
 }
 
