@@ -2,6 +2,7 @@
 
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
+#include "navigation/SceneNavigator.h"
 #include "playsets/kestrow/driving/passengers/DriverController.h"
 #include "playsets/kestrow/driving/scene/DrivingController.h"
 #include "playsets/kestrow/driving/vehicle/VehicleController.h"
@@ -45,7 +46,9 @@ void SuitcaseController::OnLateFrame() {
 }
 
 void SuitcaseController::OnTouchedRoad() {
-  PlaySound("On Ground");
+  // Physics begins behind the veil, and whatever stands on the road then touches it anew.
+  const auto* navigator = KippoNavigation::SceneNavigator::GetInstance();
+  if (!navigator || !navigator->IsBusy()) PlaySound("On Ground");
   if (m_State == SuitcaseState::StandDrop) m_Effects.TriggerSquish();
 }
 
