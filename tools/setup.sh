@@ -42,6 +42,7 @@ install_packages() {
 }
 install_as_root() {
   [ -z "$rights" ] || echo "Installing them takes an administrator's password." >&2
+  $rights true || return  # Whoever is refused is asked once, not by both commands.
   local apt="$rights env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300"
   $apt update || true  # Old lists may do; if not, the next line says so.
   $apt install -y --no-install-recommends "$@"
@@ -50,14 +51,15 @@ install_as_root() {
 # Who may not write here starts what another account has built. What root has built in somebody else's folder would
 # be closed to its owner from then on.
 check_owner() {
-  local owner
+  local owner builder
   owner=$(stat -c %U "$TOP")
+  builder=$(find "$TOP/build" -maxdepth 1 ! -writable -printf %u -quit 2>/dev/null) || true
   if [ "$(id -u)" = 0 ] && [ "${SUDO_USER:-root}" = "$owner" ] && [ "$owner" != root ]; then
     echo "Please run this without sudo. It asks for the password when it needs one." >&2
   elif [ ! -w "$TOP" ] && [ ! -x "$BUILD/zimble" ]; then
     echo "Zimble is not built yet, and only $owner can do that in \"$TOP\". A copy of the folder can be yours." >&2
-  elif [ -w "$TOP" ] && [ -e "$BUILD" ] && [ ! -w "$BUILD" ]; then
-    echo "\"$BUILD\" belongs to $(stat -c %U "$BUILD"). Please delete it: sudo rm -r \"$BUILD\"" >&2
+  elif [ -w "$TOP" ] && [ -n "$builder" ]; then
+    echo "What was built here belongs to $builder. Please delete it: sudo rm -r \"$TOP/build\"" >&2
   else
     return 0
   fi
