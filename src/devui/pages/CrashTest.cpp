@@ -31,7 +31,10 @@ void ReadNullReference() { Log::Message(nullptr, "{0}", Ref<SceneObject>()->GetN
 int Recurse() {
   // Through a volatile pointer, so that the compiler neither refuses it nor makes a loop of it.
   static int (*volatile const again)() = &Recurse;
-  return again() + 1;
+  // In large steps, as ThreadSanitizer has room for some 60,000 calls inside each other.
+  volatile char room[1000];
+  room[0] = 1;
+  return again() + room[0];
 }
 
 void AddKeyTwice() {
