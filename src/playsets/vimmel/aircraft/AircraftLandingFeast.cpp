@@ -1,5 +1,7 @@
 #include "playsets/vimmel/aircraft/AircraftLandingFeast.h"
 
+#include <utility>
+
 #include "engine/core/Fields.h"
 #include "playset/characters/reactions/TriggerRigReaction.h"
 #include "playset/core/audio/AudioUtil.h"
@@ -10,15 +12,17 @@ namespace Vimmel::Vehicles {
 
 void AircraftLandingFeast::Declare(ClassBuilder& c) {
   c.Field("Audio", &AircraftLandingFeast::m_Audio);
-  c.Field("MinForce", &AircraftLandingFeast::m_MinForce);
+  c.Field("MinHeight", &AircraftLandingFeast::m_MinHeight);
 }
 
 void AircraftLandingFeast::OnEnable() {
+  Subscribe<&KippoPlayset::Core::Moveable::OnDidMove, &AircraftLandingFeast::OnDidMove>(m_Aircraft);
   Subscribe<&AircraftFloorer::OnLandingForce, &AircraftLandingFeast::OnLandingForce>(m_Floorer);
 }
 
-void AircraftLandingFeast::OnLandingForce(AircraftFloorer&, Vector2 force) {
-  if (force.Length() < m_MinForce) return;
+void AircraftLandingFeast::OnLandingForce() {
+  const float ground = m_Aircraft->GetPosition().Y;
+  if (std::exchange(m_Top, ground) - ground < m_MinHeight) return;
   m_Particles->Play();
   KippoPlayset::Audio::AudioUtil::PlayAudio(m_Audio.Get());
   for (const KippoPlayset::Sockets::Socket& seat : m_Seats->GetSockets())
