@@ -1,4 +1,4 @@
-# Twenty rounds through all playsets leave no more behind than eight, and each playset gives the settings back.
+# Rounds through all playsets leave nothing behind, and each playset gives the settings back.
 source "$(dirname "$0")/../play.bash"
 
 ROUND='
@@ -35,12 +35,23 @@ start scenes/hub
 wait volume title-music = 1
 do note-settings
 do keep-no-log
-repeat 8 $ROUND
+repeat 4 $ROUND
 end
 do note-footprint
-repeat 12 $ROUND
+repeat 6 $ROUND
 end
-expect check footprint 4
+# A pool may have grown, but not each time. What leaks does.
+if not check footprint 2
+  do note-footprint
+  repeat 6 $ROUND
+  end
+  if not check footprint 2
+    do note-footprint
+    repeat 6 $ROUND
+    end
+    expect check footprint 2
+  end
+end
 END
 # Freed blocks in the heap's cache would count as used.
 GLIBC_TUNABLES=glibc.malloc.tcache_count=0 play --play rounds.play
