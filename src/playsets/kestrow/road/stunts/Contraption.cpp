@@ -20,6 +20,7 @@ void Contraption::Answer() {
   if (m_Sound->IsPlaying()) return;
   m_Sound->Play();
   for (KippoUtils::BounceScaleBehaviour& bounce : m_Bounces) bounce.Trigger();
+  for (ParticleEmitter& particles : m_Particles) particles.Play();
 }
 
 }  // namespace Kestrow::Terrain

@@ -82,6 +82,15 @@ TEST_F(StuntTest, FireworksGoOffAheadOnceForEachPass) {
   }
 }
 
+// At full speed a tree is out of view soon after the vehicle has passed it.
+TEST_F(StuntTest, AnAutumnTreeShedsLeavesWhileAFastVehicleIsStillOnItsWay) {
+  Start("creatures/autumn-tree", 30);
+  const auto& leaves = Get<ParticleEmitter>("Thing/LooseLeaves");
+  Motor().Gas(1);
+  RunUntil([&] { return leaves.GetCount() > 0; });
+  EXPECT_GT((60 - X()) / Speed(), 0.4f);
+}
+
 // Also from a standstill right in front of it, or on it.
 TEST_F(StuntTest, NoContraptionTrapsAnyVehicle) {
   for (const char* thing : {"stunts/jump", "stunts/airbag", "stunts/launch-box"}) {
