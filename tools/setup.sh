@@ -22,6 +22,7 @@ BUILD=$TOP/build/$KIND
 # Classes register themselves before main(), so the order of that is checked as well.
 # LeakSanitizer misreads the thread-local storage of the graphics driver now and then, and crashes on it.
 export ASAN_OPTIONS=${ASAN_OPTIONS:-check_initialization_order=1:detect_stack_use_after_return=1:intercept_tls_get_addr=0}
+export LSAN_OPTIONS=${LSAN_OPTIONS:-print_suppressions=0:suppressions=\"$TOP/tools/leaks.txt\"}
 export UBSAN_OPTIONS=${UBSAN_OPTIONS:-print_stacktrace=1}
 export TSAN_OPTIONS=${TSAN_OPTIONS:-suppressions=\"$TOP/tools/races.txt\"}
 
