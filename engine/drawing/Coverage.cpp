@@ -38,10 +38,10 @@ float GetClearness(const Mesh& mesh, Vector2 point, float opacity) {
   const auto& positions = mesh.GetPositions();
   const auto& colors = mesh.GetColors();
   const auto& indices = mesh.GetIndices();
-  auto corner = [&](size_t i) { return positions[indices[i]].XY(); };
+  auto vertex = [&](size_t i) { return positions[indices[i]].XY(); };
   float clearness = 1;
   for (size_t i = 0; i + 2 < indices.size(); i += 3)
-    if (IsInTriangle(point, corner(i), corner(i + 1), corner(i + 2)))
+    if (IsInTriangle(point, vertex(i), vertex(i + 1), vertex(i + 2)))
       clearness *= 1 - opacity * (colors.empty() ? 1 : Color(colors[indices[i]]).A);
   return clearness;
 }

@@ -62,7 +62,7 @@ class Material final : public Asset {
   void SetShader(std::string shader) { m_Shader = std::move(shader); }
   BendKind GetBend() const { return m_Bend; }
   // Whether it shades its mesh from "_BottomColor" to "_TopColor", or between the ends of a ramp in
-  // "_MainTex". That costs nothing, as it colours the corners alone. All of them must lie at the mesh's top
+  // "_MainTex". That costs nothing, as it colours the vertices alone. All of them must lie at the mesh's top
   // and bottom.
   bool IsGradient() const { return m_IsGradient; }
   // Whether it has a value of that name. All have "Color".

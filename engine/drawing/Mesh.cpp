@@ -164,32 +164,32 @@ bool Mesh::ReadData(std::span<const uint8_t> data) {
   if (data.size() < MeshFormat::HeaderSize || std::memcmp(data.data(), "MSH", 3) != 0) return false;
   Bytes bytes(data.data() + 3);
   uint8_t flags;
-  uint32_t cornerCount, indexCount;
+  uint32_t vertexCount, indexCount;
   bytes.Take(&flags, 1);
-  bytes.Take(&cornerCount, 4);
+  bytes.Take(&vertexCount, 4);
   bytes.Take(&indexCount, 4);
   if (flags > (MeshFormat::HasDepth | MeshFormat::HasColors | MeshFormat::HasPlaces)) return false;
   size_t positionSize = flags & MeshFormat::HasDepth ? 12 : 8;
-  size_t cornerSize =
+  size_t vertexSize =
       positionSize + (flags & MeshFormat::HasColors ? 4 : 0) + (flags & MeshFormat::HasPlaces ? 8 : 0);
-  size_t indexSize = MeshFormat::GetIndexSize(cornerCount);
-  if (data.size() != MeshFormat::HeaderSize + cornerCount * cornerSize + indexCount * indexSize) return false;
+  size_t indexSize = MeshFormat::GetIndexSize(vertexCount);
+  if (data.size() != MeshFormat::HeaderSize + vertexCount * vertexSize + indexCount * indexSize) return false;
 
-  std::vector<Vector3> positions(cornerCount);
+  std::vector<Vector3> positions(vertexCount);
   for (Vector3& position : positions) {
     // Sizes that the compiler knows spare a call for each number.
     bytes.Take(&position, 8);
     if (flags & MeshFormat::HasDepth) bytes.Take(&position.Z, 4);
     if (!std::isfinite(position.X + position.Y + position.Z)) return false;
   }
-  std::vector<Color32> colors(flags & MeshFormat::HasColors ? cornerCount : 0);
+  std::vector<Color32> colors(flags & MeshFormat::HasColors ? vertexCount : 0);
   for (Color32& color : colors) bytes.Take(&color, 4);
-  std::vector<Vector2> places(flags & MeshFormat::HasPlaces ? cornerCount : 0);
+  std::vector<Vector2> places(flags & MeshFormat::HasPlaces ? vertexCount : 0);
   for (Vector2& place : places) bytes.Take(&place, 8);
   std::vector<uint32_t> indices(indexCount);
   for (uint32_t& index : indices) {
     indexSize == 2 ? bytes.Take(&index, 2) : bytes.Take(&index, 4);
-    if (index >= cornerCount) return false;
+    if (index >= vertexCount) return false;
   }
   SetPositions(std::move(positions));
   SetColors(std::move(colors));
@@ -201,11 +201,11 @@ bool Mesh::ReadData(std::span<const uint8_t> data) {
 float Mesh::Raycast(const Matrix4& placement, const Ray& ray) const {
   if (!IsDrawable()) return -1;
   float nearest = std::numeric_limits<float>::infinity();
-  // The corners are moved, not the ray: a mesh that is scaled flat has no way back.
+  // The vertices are moved, not the ray: a mesh that is scaled flat has no way back.
   auto meet = [&](const Triangles& triangles, const Matrix4& matrix) {
-    auto corner = [&](size_t i) { return matrix.Point(triangles.Positions[triangles.Indices[i]]); };
+    auto vertex = [&](size_t i) { return matrix.Point(triangles.Positions[triangles.Indices[i]]); };
     for (size_t i = 0; i + 2 < triangles.Indices.size(); i += 3)
-      if (float t = MeetTriangle(ray, corner(i), corner(i + 1), corner(i + 2)); t >= 0 && t < nearest)
+      if (float t = MeetTriangle(ray, vertex(i), vertex(i + 1), vertex(i + 2)); t >= 0 && t < nearest)
         nearest = t;
   };
   if (m_Pieces.empty()) meet(m_Triangles, placement);

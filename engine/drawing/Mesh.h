@@ -11,12 +11,12 @@
 
 namespace Engine {
 
-// Triangles with a colour and a texture place for each corner. It may be changed at any time; the next
+// Triangles with a colour and a texture place for each vertex. It may be changed at any time; the next
 // picture shows it. Missing colours count as white. Without texture places, a texture is stretched
 // over its bounds.
 //
 // The frames of a moving picture are made of pieces, which share their triangles. Such a mesh works out
-// corners of its own only when somebody asks for them (lazy), and is an ordinary one once it is changed.
+// vertices of its own only when somebody asks for them (lazy), and is an ordinary one once it is changed.
 class Mesh final : public Asset {
  public:
   static void Declare(ClassBuilder& c);
@@ -60,7 +60,7 @@ class Mesh final : public Asset {
   void SetBounds(const Bounds& bounds);
   // Grows with every change. No other mesh ever has the same.
   uint64_t GetVersion() const { return m_Version; }
-  // Whether there are triangles, all of them with existing corners. Others are not drawn.
+  // Whether there are triangles, all of them with existing vertices. Others are not drawn.
   bool IsDrawable() const {
     return !m_Pieces.empty() || (m_IndexEnd > 0 && m_IndexEnd <= m_Triangles.Positions.size());
   }

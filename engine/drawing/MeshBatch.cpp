@@ -63,26 +63,26 @@ const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); 
 MeshBatch::MeshBatch() {
   glGenVertexArrays(1, &m_Layout);
   glBindVertexArray(m_Layout);
-  glGenBuffers(1, &m_CornerBuffer);
-  glBindBuffer(GL_ARRAY_BUFFER, m_CornerBuffer);
+  glGenBuffers(1, &m_VertexBuffer);
+  glBindBuffer(GL_ARRAY_BUFFER, m_VertexBuffer);
   glGenBuffers(1, &m_IndexBuffer);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_IndexBuffer);
   for (GLuint i = 0; i < 4; ++i) glEnableVertexAttribArray(i);
-  constexpr GLsizei size = sizeof(Corner);
-  glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Corner, Position)));
-  glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, Offset(offsetof(Corner, Color)));
-  glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Corner, Place)));
-  glVertexAttribPointer(3, 1, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Corner, Coverage)));
+  constexpr GLsizei size = sizeof(Vertex);
+  glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Vertex, Position)));
+  glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, Offset(offsetof(Vertex, Color)));
+  glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Vertex, Place)));
+  glVertexAttribPointer(3, 1, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Vertex, Coverage)));
 }
 
 MeshBatch::~MeshBatch() {
   glDeleteVertexArrays(1, &m_Layout);
-  glDeleteBuffers(1, &m_CornerBuffer);
+  glDeleteBuffers(1, &m_VertexBuffer);
   glDeleteBuffers(1, &m_IndexBuffer);
 }
 
 void MeshBatch::Clear() {
-  m_CornerCount = m_IndexCount = 0;
+  m_VertexCount = m_IndexCount = 0;
   m_Runs.clear();
   m_Values.clear();
   m_Masks.Clear();
@@ -128,20 +128,20 @@ void MeshBatch::AddStamps(std::span<const Stamp> stamps, float z, const Paint& p
       colors = mesh->GetColors();
       indices = std::span(mesh->GetIndices()).first(mesh->GetIndices().size() / 3 * 3);
     }
-    MakeRoom(m_Corners, m_CornerCount + positions.size());
+    MakeRoom(m_Vertices, m_VertexCount + positions.size());
     MakeRoom(m_Indices, m_IndexCount + indices.size());
     const Tint apply(tint * color);
     const Color32 white = apply({});
-    Corner* corners = m_Corners.data() + m_CornerCount;
+    Vertex* vertices = m_Vertices.data() + m_VertexCount;
     for (size_t i = 0; i < positions.size(); ++i) {
       const Vector2 point = origin + right * positions[i].X + up * positions[i].Y;
-      corners[i] = {{point.X, point.Y, z}, white, {}};
+      vertices[i] = {{point.X, point.Y, z}, white, {}};
     }
     // Shapes that are meant to be tinted are mostly white.
     for (size_t i = 0; i < std::min(colors.size(), positions.size()); ++i)
-      if (colors[i] != Color32()) corners[i].Color = apply(colors[i]);
-    CopyIndices(indices, static_cast<uint32_t>(m_CornerCount), m_Indices.data() + m_IndexCount);
-    m_CornerCount += positions.size();
+      if (colors[i] != Color32()) vertices[i].Color = apply(colors[i]);
+    CopyIndices(indices, static_cast<uint32_t>(m_VertexCount), m_Indices.data() + m_IndexCount);
+    m_VertexCount += positions.size();
     m_IndexCount += indices.size();
   }
 }
@@ -151,18 +151,18 @@ void MeshBatch::AddPainted(const Mesh& mesh, const Matrix4& placement, const Pai
   const bool needsPlaces =
       (m_Runs.back().Program->ReadsPlace || isGradient) && mesh.GetTextureCoordinates().empty();
   if (!needsPlaces && !isGradient && paint.GetBend() == BendKind::None)
-    return AddCorners(mesh, placement, tint);
+    return AddVertices(mesh, placement, tint);
   std::optional<Bending> bending;
   if (paint.GetBend() != BendKind::None) bending.emplace(paint, mesh.GetBounds());
-  size_t first = m_CornerCount;
-  AddCorners(bending ? m_Sliced.Find(mesh, *bending) : mesh, {}, tint);
+  size_t first = m_VertexCount;
+  AddVertices(bending ? m_Sliced.Find(mesh, *bending) : mesh, {}, tint);
   Vector2 low = mesh.GetBounds().Min().XY(), size = mesh.GetBounds().Size().XY();
   Vector2 perUnit(size.X > 0 ? 1 / size.X : 0, size.Y > 0 ? 1 / size.Y : 0);
   const auto [bottom, top] = isGradient ? GetGradientEnds(paint) : std::pair<Color, Color>();
-  for (Corner& corner : std::span(m_Corners).subspan(first, m_CornerCount - first)) {
-    if (needsPlaces) corner.Place = (corner.Position.XY() - low) * perUnit;
-    if (isGradient) corner.Color = Tint(Color::Lerp(bottom, top, corner.Place.Y))(corner.Color);
-    corner.Position = placement.Point(bending ? bending->Apply(corner.Position) : corner.Position);
+  for (Vertex& vertex : std::span(m_Vertices).subspan(first, m_VertexCount - first)) {
+    if (needsPlaces) vertex.Place = (vertex.Position.XY() - low) * perUnit;
+    if (isGradient) vertex.Color = Tint(Color::Lerp(bottom, top, vertex.Place.Y))(vertex.Color);
+    vertex.Position = placement.Point(bending ? bending->Apply(vertex.Position) : vertex.Position);
   }
 }
 
@@ -176,18 +176,18 @@ int MeshBatch::AddMask(const Renderer* mask, int inside) {
   if (!mask || inside == 32) return MaskCutter::NoMask;
   const int outer = AddMask(mask->GetMask(), inside + 1);
   // Its triangles are not drawn themselves.
-  const size_t cornerCount = m_CornerCount, indexCount = m_IndexCount;
+  const size_t vertexCount = m_VertexCount, indexCount = m_IndexCount;
   if (const Mesh* mesh = mask->GetDrawnMesh(); mesh && mesh->IsDrawable())
-    AddCorners(*mesh, mask->GetTransform().GetMatrix(), Color());
+    AddVertices(*mesh, mask->GetTransform().GetMatrix(), Color());
   const std::span triangles = std::span(m_Indices).subspan(indexCount, m_IndexCount - indexCount);
-  m_CornerCount = cornerCount;
+  m_VertexCount = vertexCount;
   m_IndexCount = indexCount;
-  return m_Masks.AddMask(m_Corners, triangles, outer);
+  return m_Masks.AddMask(m_Vertices, triangles, outer);
 }
 
 void MeshBatch::CutToMasks(const Matrix4& sceneToScreen) {
   if (m_Masks.IsEmpty()) return;
-  m_Masks.Begin(sceneToScreen, m_Corners, m_CornerCount);
+  m_Masks.Begin(sceneToScreen, m_Vertices, m_VertexCount);
   const std::vector<uint32_t>& cut = m_Masks.GetIndices();
   for (size_t i = 0; i < m_Runs.size(); ++i) {
     const std::span indices = GetIndices(m_Runs, i);
@@ -231,53 +231,53 @@ MeshBatch::Value MeshBatch::FindValue(const Paint& paint, const Shader::Property
   return value;
 }
 
-void MeshBatch::AddCorners(const Mesh& mesh, const Matrix4& placement, Color tint) {
+void MeshBatch::AddVertices(const Mesh& mesh, const Matrix4& placement, Color tint) {
   for (const Mesh::Piece& piece : mesh.GetPieces())
-    AddCorners(*piece.Shape, placement * piece.GetMatrix(), tint.WithAlpha(tint.A * piece.Opacity));
+    AddVertices(*piece.Shape, placement * piece.GetMatrix(), tint.WithAlpha(tint.A * piece.Opacity));
   if (!mesh.GetPieces().empty()) return;
   const auto& positions = mesh.GetPositions();
   const auto& colors = mesh.GetColors();
   const auto& places = mesh.GetTextureCoordinates();
   const auto& indices = mesh.GetIndices();
   size_t count = positions.size();
-  MakeRoom(m_Corners, m_CornerCount + count);
-  Corner* corners = m_Corners.data() + m_CornerCount;
+  MakeRoom(m_Vertices, m_VertexCount + count);
+  Vertex* vertices = m_Vertices.data() + m_VertexCount;
   const Vector3 x = placement.Vector({1, 0, 0}), y = placement.Vector({0, 1, 0}),
                 z = placement.Vector({0, 0, 1});
   const Vector3 origin = placement.Translation();
   for (size_t i = 0; i < count; ++i) {
-    corners[i].Position = x * positions[i].X + y * positions[i].Y + z * positions[i].Z + origin;
-    corners[i].Coverage = 1;
+    vertices[i].Position = x * positions[i].X + y * positions[i].Y + z * positions[i].Z + origin;
+    vertices[i].Coverage = 1;
   }
 
   size_t colored = std::min(colors.size(), count);
   if (tint == Color()) {
-    for (size_t i = 0; i < colored; ++i) corners[i].Color = colors[i];
-    for (size_t i = colored; i < count; ++i) corners[i].Color = {};
+    for (size_t i = 0; i < colored; ++i) vertices[i].Color = colors[i];
+    for (size_t i = colored; i < count; ++i) vertices[i].Color = {};
   } else {
     Tint apply(tint);
-    // Flat shapes have one colour for many corners.
+    // Flat shapes have one colour for many vertices.
     Color32 plain, tinted = apply(plain);
     for (size_t i = 0; i < count; ++i) {
       const Color32 color = i < colored ? colors[i] : Color32();
       if (color != plain) tinted = apply(plain = color);
-      corners[i].Color = tinted;
+      vertices[i].Color = tinted;
     }
   }
   size_t placed = std::min(places.size(), count);
-  for (size_t i = 0; i < placed; ++i) corners[i].Place = places[i];
-  for (size_t i = placed; i < count; ++i) corners[i].Place = {};
+  for (size_t i = 0; i < placed; ++i) vertices[i].Place = places[i];
+  for (size_t i = placed; i < count; ++i) vertices[i].Place = {};
 
   size_t indexCount = indices.size() / 3 * 3;
   MakeRoom(m_Indices, m_IndexCount + indexCount);
-  CopyIndices(std::span(indices).first(indexCount), static_cast<uint32_t>(m_CornerCount),
+  CopyIndices(std::span(indices).first(indexCount), static_cast<uint32_t>(m_VertexCount),
               m_Indices.data() + m_IndexCount);
-  m_CornerCount += count;
+  m_VertexCount += count;
   m_IndexCount += indexCount;
 }
 
 void MeshBatch::SoftenEdges(const Matrix4& sceneToScreen, float width) {
-  m_SoftEdges.Begin(sceneToScreen, width, m_Corners, m_CornerCount);
+  m_SoftEdges.Begin(sceneToScreen, width, m_Vertices, m_VertexCount);
   std::vector<uint32_t>& soft = m_SoftEdges.GetIndices();
   std::swap(m_Runs, m_HardRuns);
   m_Runs.clear();
@@ -318,7 +318,7 @@ void MeshBatch::PrepareNextShader() {
   const auto [name, isBlended] = s_Uses[m_PreparedCount++];
   if (!name) return;
   Clear();
-  MakeRoom(m_Corners, m_CornerCount = 1);
+  MakeRoom(m_Vertices, m_VertexCount = 1);
   const Shader* shader = &m_Shaders.Find(name);
   for (const Shader* used :
        {shader, !isBlended && shader->ForOneColor ? shader->ForOneColor.get() : shader}) {
@@ -336,8 +336,8 @@ void MeshBatch::Draw(const Matrix4& sceneToScreen) {
   // Colours come multiplied by alpha, so this adds up the alpha channel rightly too.
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glBindVertexArray(m_Layout);
-  glBindBuffer(GL_ARRAY_BUFFER, m_CornerBuffer);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_CornerCount * sizeof(Corner)), m_Corners.data(),
+  glBindBuffer(GL_ARRAY_BUFFER, m_VertexBuffer);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_VertexCount * sizeof(Vertex)), m_Vertices.data(),
                GL_STREAM_DRAW);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_IndexCount * sizeof(uint32_t)),
                m_Indices.data(), GL_STREAM_DRAW);

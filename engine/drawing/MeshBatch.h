@@ -38,7 +38,7 @@ class MeshBatch {
   void AddStamps(std::span<const Stamp> stamps, float z, const Paint& paint);
 
   void Clear();
-  // Later ones lie on top. The tint costs nothing: it goes into the corners' colours.
+  // Later ones lie on top. The tint costs nothing: it goes into the vertices' colours.
   void Add(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint = {});
   // For a framebuffer with one sample a pixel, after the last Add: see SoftEdges. The width is the view's, in
   // pixels.
@@ -54,7 +54,7 @@ class MeshBatch {
   void ReleaseUnused();
 
  private:
-  using Corner = BatchCorner;
+  using Vertex = BatchVertex;
   // A value for a shader's property.
   struct Value {
     Engine::Color Numbers;
@@ -80,16 +80,16 @@ class MeshBatch {
   Color Use(const Paint& paint);
   void ChooseRun(const Paint& paint);
   Value FindValue(const Paint& paint, const Shader::Property& property);
-  void AddCorners(const Mesh& mesh, const Matrix4& placement, Color tint);
+  void AddVertices(const Mesh& mesh, const Matrix4& placement, Color tint);
 
   ShaderSet m_Shaders;
   TextureMemory m_Textures;
   SlicedMeshes m_Sliced;
-  uint32_t m_Layout = 0, m_CornerBuffer = 0, m_IndexBuffer = 0;
+  uint32_t m_Layout = 0, m_VertexBuffer = 0, m_IndexBuffer = 0;
   // Both only grow; the counts say what is in use.
-  std::vector<Corner> m_Corners;
+  std::vector<Vertex> m_Vertices;
   std::vector<uint32_t> m_Indices;
-  size_t m_CornerCount = 0, m_IndexCount = 0;
+  size_t m_VertexCount = 0, m_IndexCount = 0;
   std::vector<Run> m_Runs, m_HardRuns;
   SoftEdges m_SoftEdges;
   MaskCutter m_Masks;

@@ -9,17 +9,17 @@
 
 // A mesh as bytes, little endian, for bundles. It needs nothing but this header to write one.
 //
-//   "MSH", then one byte of flags, the number of corners and the number of indices (4 bytes each)
+//   "MSH", then one byte of flags, the number of vertices and the number of indices (4 bytes each)
 //   positions   x, y as floats; with HasDepth x, y, z
 //   colours     with HasColors: red, green, blue, alpha, a byte each
 //   places      with HasPlaces: u, v as floats
-//   indices     2 bytes each, or 4 when there are more than 65,536 corners
+//   indices     2 bytes each, or 4 when there are more than 65,536 vertices
 namespace Engine::MeshFormat {
 
 enum Flags : uint8_t { HasDepth = 1, HasColors = 2, HasPlaces = 4 };
 constexpr size_t HeaderSize = 12;
 
-inline size_t GetIndexSize(size_t cornerCount) { return cornerCount > 65536 ? 4 : 2; }
+inline size_t GetIndexSize(size_t vertexCount) { return vertexCount > 65536 ? 4 : 2; }
 
 // Colours and places are either empty or one for each position.
 inline std::vector<uint8_t> Write(std::span<const Vector3> positions, std::span<const Color32> colors,

@@ -22,14 +22,14 @@ uniform mat4 SceneToScreen;
 layout(location = 0) in vec3 Position;
 layout(location = 1) in vec4 Color;
 layout(location = 2) in vec2 TexturePlace;
-layout(location = 3) in float CornerCoverage;
+layout(location = 3) in float VertexCoverage;
 out float Coverage;
 out vec4 MeshColor;
 out vec2 Place;
 void main() {
   MeshColor = Color;
   Place = TexturePlace;
-  Coverage = CornerCoverage;
+  Coverage = VertexCoverage;
   gl_Position = SceneToScreen * vec4(Position, 1.0);
 }
 )";
@@ -53,22 +53,22 @@ void main() {
 )";
 
 // Nearly all pixels are of plain colours, and a software renderer pays in each of them for every product and
-// for every value that it interpolates. So these multiply at the corners, and for a single colour the
+// for every value that it interpolates. So these multiply at the vertices, and for a single colour the
 // qualifier before them is "flat", which does not interpolate.
 constexpr const char* PlainVersion = "#version 300 es\nprecision highp float;\n";
-constexpr const char* PlainVertexSource = R"(out vec4 CornerColor;
+constexpr const char* PlainVertexSource = R"(out vec4 VertexColor;
 uniform mat4 SceneToScreen;
 layout(location = 0) in vec3 Position;
 layout(location = 1) in vec4 Color;
-layout(location = 3) in float CornerCoverage;
+layout(location = 3) in float VertexCoverage;
 void main() {
-  CornerColor = vec4(Color.rgb, 1.0) * (Color.a * CornerCoverage);
+  VertexColor = vec4(Color.rgb, 1.0) * (Color.a * VertexCoverage);
   gl_Position = SceneToScreen * vec4(Position, 1.0);
 }
 )";
-constexpr const char* PlainFragmentSource = R"(in vec4 CornerColor;
+constexpr const char* PlainFragmentSource = R"(in vec4 VertexColor;
 out vec4 Pixel;
-void main() { Pixel = CornerColor; }
+void main() { Pixel = VertexColor; }
 )";
 
 using Sources = std::initializer_list<const char*>;

@@ -83,12 +83,12 @@ void DrawText(Rect rect, std::string_view text, const GuiStyle& style) {
     const float x = box.Min.x + (style.Alignment == TextAlignment::Left     ? inset
                                  : style.Alignment == TextAlignment::Center ? spare / 2
                                                                             : spare - inset);
-    const int firstCorner = list.VtxBuffer.Size;
+    const int firstVertex = list.VtxBuffer.Size;
     if (!line.empty())
       list.AddText(&face.Font, face.Height, {x, y}, Tinted(style.TextColor), line.data(),
                    line.data() + line.size(), wrapWidth, &clip);
     if (style.IsItalic)
-      for (int i = firstCorner; i < list.VtxBuffer.Size; ++i)
+      for (int i = firstVertex; i < list.VtxBuffer.Size; ++i)
         list.VtxBuffer[i].pos.x += (y + face.Height / 2 - list.VtxBuffer[i].pos.y) * ItalicSlant;
     y += size.y;
   }

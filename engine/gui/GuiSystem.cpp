@@ -125,11 +125,11 @@ void GuiSystem::DrawTriangles() {
       colors.clear();
       places.clear();
       indices.clear();
-      for (const ImDrawVert& corner :
+      for (const ImDrawVert& vertex :
            std::span(list->VtxBuffer.Data + command.VtxOffset + first, last - first + 1u)) {
-        positions.emplace_back(corner.pos.x, corner.pos.y);
-        colors.push_back(std::bit_cast<Color32>(corner.col));
-        places.emplace_back(corner.uv.x, corner.uv.y);
+        positions.emplace_back(vertex.pos.x, vertex.pos.y);
+        colors.push_back(std::bit_cast<Color32>(vertex.col));
+        places.emplace_back(vertex.uv.x, vertex.uv.y);
       }
       for (ImDrawIdx index : used) indices.push_back(index - first);
       m_Mesh->Assign(positions, colors, places, indices);

@@ -6,10 +6,10 @@
 namespace Engine {
 namespace {
 
-// A point of a triangle: how much it has of each corner (barycentric coordinates).
+// A point of a triangle: how much it has of each vertex (barycentric coordinates).
 using Shares = std::array<double, 3>;
 
-BatchCorner Mix(const BatchCorner& a, const BatchCorner& b, const BatchCorner& c, const Shares& shares) {
+BatchVertex Mix(const BatchVertex& a, const BatchVertex& b, const BatchVertex& c, const Shares& shares) {
   auto mix = [&](double x, double y, double z) {
     return static_cast<float>(x * shares[0] + y * shares[1] + z * shares[2]);
   };
@@ -40,23 +40,25 @@ void MaskCutter::Clear() {
   m_Triangles.clear();
 }
 
-int MaskCutter::AddMask(std::span<const BatchCorner> corners, std::span<const uint32_t> indices, int outer) {
+int MaskCutter::AddMask(std::span<const BatchVertex> vertices, std::span<const uint32_t> indices, int outer) {
   const size_t first = m_Triangles.size();
   for (size_t i = 0; i < indices.size(); i += 3)
-    m_Triangles.push_back(
-        {{corners[indices[i]].Position, corners[indices[i + 1]].Position, corners[indices[i + 2]].Position},
-         {}});
+    m_Triangles.push_back({{vertices[indices[i]].Position, vertices[indices[i + 1]].Position,
+                            vertices[indices[i + 2]].Position},
+                           {}});
   m_Masks.push_back({first, m_Triangles.size(), outer});
   return static_cast<int>(m_Masks.size()) - 1;
 }
 
-void MaskCutter::Begin(const Matrix4& sceneToScreen, std::vector<BatchCorner>& corners, size_t& cornerCount) {
+void MaskCutter::Begin(const Matrix4& sceneToScreen, std::vector<BatchVertex>& vertices,
+                       size_t& vertexCount) {
   m_SceneToScreen = sceneToScreen;
-  m_Corners = &corners;
-  m_CornerCount = &cornerCount;
+  m_Vertices = &vertices;
+  m_VertexCount = &vertexCount;
   m_Indices.clear();
   for (MaskTriangle& mask : m_Triangles) {
-    ScreenPoint a = ToScreen(mask.Corners[0]), b = ToScreen(mask.Corners[1]), c = ToScreen(mask.Corners[2]);
+    ScreenPoint a = ToScreen(mask.Vertices[0]), b = ToScreen(mask.Vertices[1]),
+                c = ToScreen(mask.Vertices[2]);
     if (Dot(Cross(a, b), c) < 0) std::swap(a, b);
     mask.Edges = {Cross(a, b), Cross(b, c), Cross(c, a)};
   }
@@ -69,7 +71,7 @@ void MaskCutter::Add(std::span<const uint32_t> indices, int mask) {
     m_CutParts.clear();
     for (size_t i = 0; i < m_Parts.size(); i += 3) {
       Piece piece{{m_Parts[i], m_Parts[i + 1], m_Parts[i + 2]}, {}};
-      for (size_t j = 0; j < 3; ++j) piece.Points[j] = ToScreen((*m_Corners)[piece.Corners[j]].Position);
+      for (size_t j = 0; j < 3; ++j) piece.Points[j] = ToScreen((*m_Vertices)[piece.Vertices[j]].Position);
       for (size_t j = first; j < end; ++j) AddCommonPart(piece, m_Triangles[j]);
     }
     std::swap(m_Parts, m_CutParts);
@@ -80,8 +82,8 @@ void MaskCutter::Add(std::span<const uint32_t> indices, int mask) {
 
 // The algorithm of Sutherland and Hodgman: edge by edge, what lies outside is cut off.
 void MaskCutter::AddCommonPart(const Piece& piece, const MaskTriangle& mask) {
-  // An edge adds one corner at most; where it runs along another, rounding may make it half as many again.
-  std::array<Shares, 9> corners{{{1, 0, 0}, {0, 1, 0}, {0, 0, 1}}}, kept;
+  // An edge adds one vertex at most; where it runs along another, rounding may make it half as many again.
+  std::array<Shares, 9> vertices{{{1, 0, 0}, {0, 1, 0}, {0, 0, 1}}}, kept;
   size_t count = 3;
   bool isWhole = true;
   for (const ScreenPoint& edge : mask.Edges) {
@@ -92,25 +94,26 @@ void MaskCutter::AddCommonPart(const Piece& piece, const MaskTriangle& mask) {
     auto getDepth = [&](const Shares& s) { return s[0] * depths[0] + s[1] * depths[1] + s[2] * depths[2]; };
     size_t keptCount = 0;
     for (size_t i = 0; i < count; ++i) {
-      const Shares &from = corners[i], &to = corners[(i + 1) % count];
+      const Shares &from = vertices[i], &to = vertices[(i + 1) % count];
       const double before = getDepth(from), after = getDepth(to);
       if (before >= 0) kept[keptCount++] = from;
       if ((before >= 0) == (after >= 0)) continue;
       Shares& crossing = kept[keptCount++];
       for (size_t j = 0; j < 3; ++j) crossing[j] = from[j] + (to[j] - from[j]) * (before / (before - after));
     }
-    std::swap(corners, kept);
+    std::swap(vertices, kept);
     count = keptCount;
   }
   if (isWhole) {
-    m_CutParts.insert(m_CutParts.end(), piece.Corners.begin(), piece.Corners.end());
+    m_CutParts.insert(m_CutParts.end(), piece.Vertices.begin(), piece.Vertices.end());
     return;
   }
-  if (const size_t needed = *m_CornerCount + count; m_Corners->size() < needed) m_Corners->resize(needed * 2);
-  const auto first = static_cast<uint32_t>(*m_CornerCount);
-  BatchCorner* const all = m_Corners->data();
-  const auto [a, b, c] = piece.Corners;
-  for (size_t i = 0; i < count; ++i) all[(*m_CornerCount)++] = Mix(all[a], all[b], all[c], corners[i]);
+  if (const size_t needed = *m_VertexCount + count; m_Vertices->size() < needed)
+    m_Vertices->resize(needed * 2);
+  const auto first = static_cast<uint32_t>(*m_VertexCount);
+  BatchVertex* const all = m_Vertices->data();
+  const auto [a, b, c] = piece.Vertices;
+  for (size_t i = 0; i < count; ++i) all[(*m_VertexCount)++] = Mix(all[a], all[b], all[c], vertices[i]);
   for (uint32_t i = 2; i < count; ++i) m_CutParts.insert(m_CutParts.end(), {first, first + i - 1, first + i});
 }
 

@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/shading/BatchCorner.h"
+#include "engine/shading/BatchVertex.h"
 
 namespace Engine {
 
@@ -18,11 +18,11 @@ class MaskCutter {
   void Clear();
   bool IsEmpty() const { return m_Masks.empty(); }
   // A mask of these triangles, which is itself cut to the outer one. Answers its number.
-  int AddMask(std::span<const BatchCorner> corners, std::span<const uint32_t> indices, int outer);
+  int AddMask(std::span<const BatchVertex> vertices, std::span<const uint32_t> indices, int outer);
 
-  // The corners are those of all triangles that will be added; new ones are put behind them, and the count
+  // The vertices are those of all triangles that will be added; new ones are put behind them, and the count
   // follows.
-  void Begin(const Matrix4& sceneToScreen, std::vector<BatchCorner>& corners, size_t& cornerCount);
+  void Begin(const Matrix4& sceneToScreen, std::vector<BatchVertex>& vertices, size_t& vertexCount);
   // Adds what of the triangles lies in the mask.
   void Add(std::span<const uint32_t> indices, int mask);
   const std::vector<uint32_t>& GetIndices() const { return m_Indices; }
@@ -38,13 +38,13 @@ class MaskCutter {
     int Outer;
   };
   struct MaskTriangle {
-    std::array<Vector3, 3> Corners;
+    std::array<Vector3, 3> Vertices;
     // What lies inside of an edge has a product with it above 0.
     std::array<ScreenPoint, 3> Edges;
   };
   // A triangle that is cut.
   struct Piece {
-    std::array<uint32_t, 3> Corners;
+    std::array<uint32_t, 3> Vertices;
     std::array<ScreenPoint, 3> Points;
   };
   static ScreenPoint Cross(ScreenPoint a, ScreenPoint b);
@@ -55,8 +55,8 @@ class MaskCutter {
   Matrix4 m_SceneToScreen;
   std::vector<Mask> m_Masks;
   std::vector<MaskTriangle> m_Triangles;
-  std::vector<BatchCorner>* m_Corners = nullptr;
-  size_t* m_CornerCount = nullptr;
+  std::vector<BatchVertex>* m_Vertices = nullptr;
+  size_t* m_VertexCount = nullptr;
   std::vector<uint32_t> m_Indices;
   // Of the triangles that are being added: what the last mask has left of them, and what the next one does.
   std::vector<uint32_t> m_Parts, m_CutParts;

@@ -8,7 +8,7 @@
 namespace Engine {
 namespace {
 
-// Cuts triangles at evenly spaced lines. Neighbours share the new corners, so no cracks open between them.
+// Cuts triangles at evenly spaced lines. Neighbours share the new vertices, so no cracks open between them.
 class Slicer {
  public:
   Slicer(const Mesh& mesh, bool isAlongY, int count)
@@ -24,22 +24,22 @@ class Slicer {
     for (size_t i = 0; i + 2 < indices.size(); i += 3) Cut({indices[i], indices[i + 1], indices[i + 2]});
   }
 
-  // With the corners in the order of their first use: SoftEdges tells shapes apart by each having its corners
-  // in one stretch.
+  // With the vertices in the order of their first use: SoftEdges tells shapes apart by each having its
+  // vertices in one stretch.
   void CopyTo(Mesh& mesh) const {
     constexpr uint32_t unused = ~0u;
     std::vector<uint32_t> numbers(m_Positions.size(), unused), indices;
     std::vector<Vector3> positions;
     std::vector<Color32> colors;
     std::vector<Vector2> places;
-    for (uint32_t corner : m_Indices) {
-      if (numbers[corner] == unused) {
-        numbers[corner] = static_cast<uint32_t>(positions.size());
-        positions.push_back(m_Positions[corner]);
-        colors.push_back(m_Colors[corner]);
-        if (!m_Places.empty()) places.push_back(m_Places[corner]);
+    for (uint32_t vertex : m_Indices) {
+      if (numbers[vertex] == unused) {
+        numbers[vertex] = static_cast<uint32_t>(positions.size());
+        positions.push_back(m_Positions[vertex]);
+        colors.push_back(m_Colors[vertex]);
+        if (!m_Places.empty()) places.push_back(m_Places[vertex]);
       }
-      indices.push_back(numbers[corner]);
+      indices.push_back(numbers[vertex]);
     }
     mesh.Assign(positions, colors, places, indices);
   }
@@ -78,7 +78,7 @@ class Slicer {
   std::vector<Color32> m_Colors;
   std::vector<Vector2> m_Places;
   std::vector<uint32_t> m_Indices, m_Outline;
-  // Where each corner of the original lies, counted in slices.
+  // Where each vertex of the original lies, counted in slices.
   std::vector<float> m_Levels;
   std::map<std::tuple<uint32_t, uint32_t, float>, uint32_t> m_Crossings;
 };

@@ -9,11 +9,11 @@ namespace Engine {
 
 class Bending;
 
-// A cache of meshes that were cut into slices. Only corners can be moved, and a long shape has none along its
-// sides; with this any picture bends.
+// A cache of meshes that were cut into slices. Only vertices can be moved, and a long shape has none along
+// its sides; with this any picture bends.
 class SlicedMeshes {
  public:
-  // A mesh that looks the same and has corners enough for the bending. It holds until the next call.
+  // A mesh that looks the same and has vertices enough for the bending. It holds until the next call.
   const Mesh& Find(const Mesh& mesh, const Bending& bending);
   // Frees those whose original has gone.
   void ReleaseUnused();

@@ -13,12 +13,12 @@ float GetTurn(const Vector3& a, const Vector3& b, const Vector3& c) {
 
 }  // namespace
 
-void SoftEdges::Begin(const Matrix4& sceneToScreen, float width, std::vector<BatchCorner>& corners,
-                      size_t& cornerCount) {
+void SoftEdges::Begin(const Matrix4& sceneToScreen, float width, std::vector<BatchVertex>& vertices,
+                      size_t& vertexCount) {
   m_SceneToScreen = sceneToScreen;
   m_NearPixel = 2 / (width * std::hypot(sceneToScreen.M[0], sceneToScreen.M[4], sceneToScreen.M[8]));
-  m_Corners = &corners;
-  m_CornerCount = &cornerCount;
+  m_Vertices = &vertices;
+  m_VertexCount = &vertexCount;
   m_Indices.clear();
 }
 
@@ -45,17 +45,17 @@ std::span<const SoftEdges::Stretch> SoftEdges::Add(std::span<const uint32_t> ind
 }
 
 void SoftEdges::AddShape(std::span<const uint32_t> indices, uint32_t lowest, uint32_t highest) {
-  const std::span corners(m_Corners->data() + lowest, highest - lowest + 1);
-  Vector2 min = corners[0].Position.XY(), max = min;
+  const std::span vertices(m_Vertices->data() + lowest, highest - lowest + 1);
+  Vector2 min = vertices[0].Position.XY(), max = min;
   bool isOpaque = true, hasOneColor = true;
-  for (const BatchCorner& corner : corners) {
-    min = {std::min(min.X, corner.Position.X), std::min(min.Y, corner.Position.Y)};
-    max = {std::max(max.X, corner.Position.X), std::max(max.Y, corner.Position.Y)};
-    isOpaque &= corner.Color.A == 255;
-    hasOneColor &= corner.Color == corners[0].Color;
+  for (const BatchVertex& vertex : vertices) {
+    min = {std::min(min.X, vertex.Position.X), std::min(min.Y, vertex.Position.Y)};
+    max = {std::max(max.X, vertex.Position.X), std::max(max.Y, vertex.Position.Y)};
+    isOpaque &= vertex.Color.A == 255;
+    hasOneColor &= vertex.Color == vertices[0].Color;
   }
   const float* m = m_SceneToScreen.M;
-  const Vector3 center = Vector3((min + max) / 2) + Vector3(0, 0, corners[0].Position.Z);
+  const Vector3 center = Vector3((min + max) / 2) + Vector3(0, 0, vertices[0].Position.Z);
   m_Pixel = m_NearPixel * std::abs(m[3] * center.X + m[7] * center.Y + m[11] * center.Z + m[15]);
   // Culling: most of a wide backdrop is out of view.
   if (const bool isOrthographic = m[3] == 0 && m[7] == 0 && m[11] == 0; isOrthographic) {
@@ -65,11 +65,11 @@ void SoftEdges::AddShape(std::span<const uint32_t> indices, uint32_t lowest, uin
   }
 
   m_Edges.clear();
-  m_Joints.assign(corners.size(), {None, None, {}});
+  m_Joints.assign(vertices.size(), {None, None, {}});
   float turn = 0;
   for (size_t i = 0; i < indices.size(); i += 3) {
     const uint32_t a = indices[i] - lowest, b = indices[i + 1] - lowest, c = indices[i + 2] - lowest;
-    turn += GetTurn(corners[a].Position, corners[b].Position, corners[c].Position);
+    turn += GetTurn(vertices[a].Position, vertices[b].Position, vertices[c].Position);
     ToggleEdge(a, b, c);
     ToggleEdge(b, c, a);
     ToggleEdge(c, a, b);
@@ -96,35 +96,35 @@ inline void SoftEdges::ToggleEdge(uint32_t from, uint32_t to, uint32_t opposite)
 }
 
 void SoftEdges::AddRim(uint32_t lowest, bool isClockwise) {
-  if (const size_t needed = *m_CornerCount + m_Joints.size(); m_Corners->size() < needed)
-    m_Corners->resize(needed * 2);
-  BatchCorner* const all = m_Corners->data();
-  const BatchCorner* const corners = all + lowest;
-  auto getRimCorner = [&](uint32_t corner, Vector2 normal) {
-    Joint& joint = m_Joints[corner];
+  if (const size_t needed = *m_VertexCount + m_Joints.size(); m_Vertices->size() < needed)
+    m_Vertices->resize(needed * 2);
+  BatchVertex* const all = m_Vertices->data();
+  const BatchVertex* const vertices = all + lowest;
+  auto getRimVertex = [&](uint32_t vertex, Vector2 normal) {
+    Joint& joint = m_Joints[vertex];
     joint.NormalSum += normal;
-    if (joint.RimCorner == None) joint.RimCorner = static_cast<uint32_t>((*m_CornerCount)++);
-    return joint.RimCorner;
+    if (joint.RimVertex == None) joint.RimVertex = static_cast<uint32_t>((*m_VertexCount)++);
+    return joint.RimVertex;
   };
   for (const Edge& edge : m_Edges) {
     if (edge.Opposite == None) continue;
-    const Vector3 &from = corners[edge.From].Position, &to = corners[edge.To].Position;
+    const Vector3 &from = vertices[edge.From].Position, &to = vertices[edge.To].Position;
     const float length = (to - from).XY().Length();
     if (!(length > 0)) continue;
     // A sliver's own turn is mere rounding.
-    const float turn = GetTurn(from, to, corners[edge.Opposite].Position);
+    const float turn = GetTurn(from, to, vertices[edge.Opposite].Position);
     const bool isInsideRight = std::abs(turn) > 0.05f * m_Pixel * length ? turn < 0 : isClockwise;
     const Vector2 normal = Vector2(to.Y - from.Y, from.X - to.X) * ((isInsideRight ? -1 : 1) / length);
     const uint32_t a = lowest + edge.From, b = lowest + edge.To;
-    const uint32_t outerA = getRimCorner(edge.From, normal), outerB = getRimCorner(edge.To, normal);
+    const uint32_t outerA = getRimVertex(edge.From, normal), outerB = getRimVertex(edge.To, normal);
     for (uint32_t index : {a, outerA, b, b, outerA, outerB}) m_Indices.push_back(index);
   }
   for (size_t i = 0; i < m_Joints.size(); ++i) {
     const Joint& joint = m_Joints[i];
-    if (joint.RimCorner == None) continue;
+    if (joint.RimVertex == None) continue;
     // A mitre, which stays short at sharp points.
     const Vector2 mitre = joint.NormalSum * (2 / std::max(joint.NormalSum.LengthSquared(), 1.5f));
-    BatchCorner& outer = all[joint.RimCorner] = corners[i];
+    BatchVertex& outer = all[joint.RimVertex] = vertices[i];
     outer.Position += Vector3(mitre * m_Pixel);
     outer.Coverage = 0;
   }

@@ -4,12 +4,12 @@
 #include <span>
 #include <vector>
 
-#include "engine/shading/BatchCorner.h"
+#include "engine/shading/BatchVertex.h"
 
 namespace Engine {
 
 // Anti-aliasing without multisampling, for software renderers: each shape gets a rim of one pixel that fades
-// out. A shape is a stretch of triangles that shares no corner with those before and after it, and its edges
+// out. A shape is a stretch of triangles that shares no vertex with those before and after it, and its edges
 // are those that only one of them has. The rim lies outside, so that no gap opens between shapes that touch.
 class SoftEdges {
  public:
@@ -19,28 +19,28 @@ class SoftEdges {
     bool HasOneColor = false;
   };
 
-  // For a view of that many pixels across. The corners are those of all triangles that will be added; the
-  // rims' corners are put behind them, and the count follows.
-  void Begin(const Matrix4& sceneToScreen, float width, std::vector<BatchCorner>& corners,
-             size_t& cornerCount);
+  // For a view of that many pixels across. The vertices are those of all triangles that will be added; the
+  // rims' vertices are put behind them, and the count follows.
+  void Begin(const Matrix4& sceneToScreen, float width, std::vector<BatchVertex>& vertices,
+             size_t& vertexCount);
   // Adds the triangles that are in view, each shape followed by its rim. Answers the stretches of GetIndices
-  // that are large and have no see-through corner: a software renderer is much quicker where it need not
+  // that are large and have no see-through vertex: a software renderer is much quicker where it need not
   // blend.
   std::span<const Stretch> Add(std::span<const uint32_t> indices);
   void AddAsTheyAre(std::span<const uint32_t> indices);
   std::vector<uint32_t>& GetIndices() { return m_Indices; }
 
  private:
-  // Listed at the higher of its two corners.
+  // Listed at the higher of its two vertices.
   struct Edge {
     uint32_t From, To;
-    // The third corner of its triangle; None once a second triangle has it.
+    // The third vertex of its triangle; None once a second triangle has it.
     uint32_t Opposite;
     uint32_t Next;
   };
-  // What is known of a corner of the shape.
+  // What is known of a vertex of the shape.
   struct Joint {
-    uint32_t FirstEdge, RimCorner;
+    uint32_t FirstEdge, RimVertex;
     Vector2 NormalSum;
   };
   static constexpr uint32_t None = ~0u;
@@ -52,13 +52,13 @@ class SoftEdges {
   Matrix4 m_SceneToScreen;
   // In the scene's units: at a distance of 1, and where the shape is. Only perspective makes them differ.
   float m_NearPixel = 1, m_Pixel = 1;
-  std::vector<BatchCorner>* m_Corners = nullptr;
-  size_t* m_CornerCount = nullptr;
+  std::vector<BatchVertex>* m_Vertices = nullptr;
+  size_t* m_VertexCount = nullptr;
   std::vector<uint32_t> m_Indices;
   std::vector<Stretch> m_Opaque;
-  // For each triangle, the lowest corner of it and all later ones.
+  // For each triangle, the lowest vertex of it and all later ones.
   std::vector<uint32_t> m_LowestFromHere;
-  // Of one shape, whose corners they count from its lowest.
+  // Of one shape, whose vertices they count from its lowest.
   std::vector<Edge> m_Edges;
   std::vector<Joint> m_Joints;
 };

@@ -6,11 +6,11 @@ using namespace Engine;
 
 namespace KippoDrawing {
 
-void LineGeometry::Add(std::initializer_list<Corner> corners, std::initializer_list<uint32_t> triangles) {
+void LineGeometry::Add(std::initializer_list<Vertex> vertices, std::initializer_list<uint32_t> triangles) {
   auto first = static_cast<uint32_t>(Vertices.size());
-  for (const Corner& corner : corners) {
-    Vertices.push_back(corner.Position);
-    Colors.push_back(corner.Color);
+  for (const Vertex& vertex : vertices) {
+    Vertices.push_back(vertex.Position);
+    Colors.push_back(vertex.Color);
   }
   for (uint32_t index : triangles) Triangles.push_back(first + index);
 }

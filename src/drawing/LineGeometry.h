@@ -14,13 +14,13 @@ namespace KippoDrawing {
 
 // Gathers the triangles of strokes until they are drawn.
 struct LineGeometry {
-  struct Corner {
+  struct Vertex {
     Engine::Vector2 Position;
     Engine::Color Color;
   };
 
-  // The triangles name the new corners, from 0 on.
-  void Add(std::initializer_list<Corner> corners, std::initializer_list<uint32_t> triangles);
+  // The triangles name the new vertices, from 0 on.
+  void Add(std::initializer_list<Vertex> vertices, std::initializer_list<uint32_t> triangles);
   // Empties it, and keeps its memory for the next frame.
   void Reset();
   void CopyToMesh(Engine::Mesh& mesh) const;

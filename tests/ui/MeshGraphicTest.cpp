@@ -84,7 +84,7 @@ TEST_F(MeshGraphicTest, ShowsNothingOfAMeshThatCannotBeShown) {
   EXPECT_EQ(graphic.GetDrawnMesh(), nullptr) << "no width to stretch";
   mesh.SetIndices({0, 1, 3});
   graphic.SetScaleMode(Scale::None);
-  EXPECT_EQ(graphic.GetDrawnMesh(), nullptr) << "a corner is missing";
+  EXPECT_EQ(graphic.GetDrawnMesh(), nullptr) << "a vertex is missing";
   graphic.SetMesh(nullptr);
   EXPECT_EQ(graphic.GetDrawnMesh(), nullptr);
   EXPECT_EQ(graphic.GetLayoutSize(LayoutAxis::Vertical), (LayoutSize{-1, -1, 1}));

@@ -8,7 +8,7 @@
 
 namespace KippoPlayset::Utils::Mesh {
 
-// Mesh builder: the corners and triangles of a mesh, to be changed one by one before a mesh is made of them.
+// Mesh builder: the vertices and triangles of a mesh, to be changed one by one before a mesh is made of them.
 // Colours and texture places are optional; if there are any, every vertex has one.
 struct MeshData {
   MeshData() = default;

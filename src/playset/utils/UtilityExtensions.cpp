@@ -192,10 +192,10 @@ MeshRenderer& AddDefaultRenderer(SceneObject& object, Engine::Mesh& primitive) {
 
 float Area(const Engine::Mesh& mesh, const Matrix4& placement) {
   if (!mesh.IsDrawable()) return 0;
-  auto corner = [&](size_t i) { return placement.Point(mesh.GetPositions()[mesh.GetIndices()[i]]); };
+  auto vertex = [&](size_t i) { return placement.Point(mesh.GetPositions()[mesh.GetIndices()[i]]); };
   float area = 0;
   for (size_t i = 0; i + 2 < mesh.GetIndices().size(); i += 3)
-    area += TriangleArea(corner(i), corner(i + 1), corner(i + 2));
+    area += TriangleArea(vertex(i), vertex(i + 1), vertex(i + 2));
   return area;
 }
 

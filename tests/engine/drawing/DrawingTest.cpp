@@ -139,8 +139,8 @@ TEST_F(DrawingTest, ARendererTellsWhenItComesIntoSightAndLeavesIt) {
   EXPECT_EQ(listen(), "+");
 }
 
-TEST_F(DrawingTest, ABentMeshCurvesBetweenItsCornersAndIsSeenWhereItBendsTo) {
-  // A stalk of four corners that stands beside the picture.
+TEST_F(DrawingTest, ABentMeshCurvesBetweenItsVerticesAndIsSeenWhereItBendsTo) {
+  // A stalk of four vertices that stands beside the picture.
   MeshRenderer& stalk = AddSquare(Red, {2.3f, -0.9f});
   stalk.GetOwnMesh().SetPositions({{-0.15f, 0}, {0.15f, 0}, {0.15f, 2}, {-0.15f, 2}});
   Paint(stalk, R"({"Bend": "Arc", "Properties": {"_Bend": 0}})");

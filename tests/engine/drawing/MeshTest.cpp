@@ -26,7 +26,7 @@ TEST(MeshTest, ComesBackFromItsBytes) {
   EXPECT_EQ(mesh->GetIndices(), Indices);
   EXPECT_EQ(mesh->GetBounds(), Bounds::FromMinMax({-1, -1, 0}, {1, 1, 2}));
 
-  // A flat one with so many corners that their numbers take four bytes.
+  // A flat one with so many vertices that their numbers take four bytes.
   std::vector<Vector3> many(70000, {3, 4});
   ASSERT_TRUE(mesh->ReadData(MeshFormat::Write(many, {}, {}, std::vector<uint32_t>{0, 1, 69999})));
   EXPECT_EQ(mesh->GetPositions(), many);
@@ -41,7 +41,7 @@ TEST(MeshTest, RefusesBrokenBytesAndStaysAsItWas) {
   for (size_t size = 0; size < good.size(); ++size)
     EXPECT_FALSE(mesh->ReadData(std::vector<uint8_t>(good.begin(), good.begin() + static_cast<long>(size))))
         << "cut off after " << size;
-  // Each byte of the header, and of the corners' numbers at the end.
+  // Each byte of the header, and of the vertices' numbers at the end.
   for (size_t i = 0; i < MeshFormat::HeaderSize + 12; ++i) {
     std::vector<uint8_t> bytes = good;
     bytes[i < MeshFormat::HeaderSize ? i : good.size() - 12 + i - MeshFormat::HeaderSize] = 255;
@@ -53,7 +53,7 @@ TEST(MeshTest, RefusesBrokenBytesAndStaysAsItWas) {
   EXPECT_EQ(mesh->GetIndices(), Indices);
 }
 
-TEST(MeshTest, IsDrawableOnlyWithAllCorners) {
+TEST(MeshTest, IsDrawableOnlyWithAllVertices) {
   auto mesh = Make<Mesh>();
   EXPECT_FALSE(mesh->IsDrawable());
   mesh->SetIndices(Indices);
@@ -90,8 +90,8 @@ TEST(MeshTest, ARayMeetsTheNearestTriangleFromBothSides) {
 
 TEST(MeshPiecesTest, AMeshOfPiecesReadsLikeAnyOther) {
   World world;
-  const std::vector<Vector3> corners = {{0, 0}, {1, 0}, {0, 1}};
-  const std::vector<uint8_t> shapes[] = {MeshFormat::Write(corners, {}, {}, std::vector<uint32_t>{0, 1, 2})};
+  const std::vector<Vector3> vertices = {{0, 0}, {1, 0}, {0, 1}};
+  const std::vector<uint8_t> shapes[] = {MeshFormat::Write(vertices, {}, {}, std::vector<uint32_t>{0, 1, 2})};
   std::vector<MeshSet::StoredPiece> meshes[] = {{{0, {1, 0, 0, 1, 0, 0}, 1}, {0, {0, 2, -2, 0, 5, 0}, 0.2f}},
                                                 {}};
   const std::vector<uint8_t> data = MeshSet::Write(shapes, meshes);

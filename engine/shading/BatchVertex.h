@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// A corner of a triangle as the graphics card gets it, in the scene's space.
-struct BatchCorner {
+// A vertex of a triangle as the graphics card gets it, in the scene's space.
+struct BatchVertex {
   Vector3 Position;
   Color32 Color;
   Vector2 Place;
