@@ -168,10 +168,11 @@ bool Mesh::ReadData(std::span<const uint8_t> data) {
   bytes.Take(&flags, 1);
   bytes.Take(&vertexCount, 4);
   bytes.Take(&indexCount, 4);
-  if (flags > (MeshFormat::HasDepth | MeshFormat::HasColors | MeshFormat::HasPlaces)) return false;
+  if (flags > (MeshFormat::HasDepth | MeshFormat::HasColors | MeshFormat::HasTextureCoordinates))
+    return false;
   size_t positionSize = flags & MeshFormat::HasDepth ? 12 : 8;
-  size_t vertexSize =
-      positionSize + (flags & MeshFormat::HasColors ? 4 : 0) + (flags & MeshFormat::HasPlaces ? 8 : 0);
+  size_t vertexSize = positionSize + (flags & MeshFormat::HasColors ? 4 : 0) +
+                      (flags & MeshFormat::HasTextureCoordinates ? 8 : 0);
   size_t indexSize = MeshFormat::GetIndexSize(vertexCount);
   if (data.size() != MeshFormat::HeaderSize + vertexCount * vertexSize + indexCount * indexSize) return false;
 
@@ -184,8 +185,8 @@ bool Mesh::ReadData(std::span<const uint8_t> data) {
   }
   std::vector<Color32> colors(flags & MeshFormat::HasColors ? vertexCount : 0);
   for (Color32& color : colors) bytes.Take(&color, 4);
-  std::vector<Vector2> places(flags & MeshFormat::HasPlaces ? vertexCount : 0);
-  for (Vector2& place : places) bytes.Take(&place, 8);
+  std::vector<Vector2> coordinates(flags & MeshFormat::HasTextureCoordinates ? vertexCount : 0);
+  for (Vector2& coordinate : coordinates) bytes.Take(&coordinate, 8);
   std::vector<uint32_t> indices(indexCount);
   for (uint32_t& index : indices) {
     indexSize == 2 ? bytes.Take(&index, 2) : bytes.Take(&index, 4);
@@ -193,7 +194,7 @@ bool Mesh::ReadData(std::span<const uint8_t> data) {
   }
   SetPositions(std::move(positions));
   SetColors(std::move(colors));
-  SetTextureCoordinates(std::move(places));
+  SetTextureCoordinates(std::move(coordinates));
   SetIndices(std::move(indices));
   return true;
 }

@@ -11,8 +11,8 @@
 
 namespace Engine {
 
-// Triangles with a colour and a texture place for each vertex. It may be changed at any time; the next
-// picture shows it. Missing colours count as white. Without texture places, a texture is stretched
+// Triangles with a colour and a texture coordinate for each vertex. It may be changed at any time; the next
+// picture shows it. Missing colours count as white. Without texture coordinates, a texture is stretched
 // over its bounds.
 //
 // The frames of a moving picture are made of pieces, which share their triangles. Such a mesh works out

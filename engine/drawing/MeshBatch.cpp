@@ -71,7 +71,7 @@ MeshBatch::MeshBatch() {
   constexpr GLsizei size = sizeof(Vertex);
   glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Vertex, Position)));
   glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, Offset(offsetof(Vertex, Color)));
-  glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Vertex, Place)));
+  glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Vertex, TextureCoordinate)));
   glVertexAttribPointer(3, 1, GL_FLOAT, GL_FALSE, size, Offset(offsetof(Vertex, Coverage)));
 }
 
@@ -108,8 +108,8 @@ Color MeshBatch::Use(const Paint& paint) {
 void MeshBatch::AddStamps(std::span<const Stamp> stamps, float z, const Paint& paint) {
   if (stamps.empty() || paint.GetOpacity() <= 0) return;
   const Color color = Use(paint);
-  const bool isPlain =
-      !m_Runs.back().Program->ReadsPlace && paint.GetBend() == BendKind::None && !paint.IsGradient();
+  const bool isPlain = !m_Runs.back().Program->ReadsTextureCoordinate && paint.GetBend() == BendKind::None &&
+                       !paint.IsGradient();
   const Mesh* shape = nullptr;
   std::span<const Vector3> positions;
   std::span<const Color32> colors;
@@ -148,9 +148,9 @@ void MeshBatch::AddStamps(std::span<const Stamp> stamps, float z, const Paint& p
 
 void MeshBatch::AddPainted(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint) {
   const bool isGradient = paint.IsGradient();
-  const bool needsPlaces =
-      (m_Runs.back().Program->ReadsPlace || isGradient) && mesh.GetTextureCoordinates().empty();
-  if (!needsPlaces && !isGradient && paint.GetBend() == BendKind::None)
+  const bool needsCoordinates =
+      (m_Runs.back().Program->ReadsTextureCoordinate || isGradient) && mesh.GetTextureCoordinates().empty();
+  if (!needsCoordinates && !isGradient && paint.GetBend() == BendKind::None)
     return AddVertices(mesh, placement, tint);
   std::optional<Bending> bending;
   if (paint.GetBend() != BendKind::None) bending.emplace(paint, mesh.GetBounds());
@@ -160,8 +160,8 @@ void MeshBatch::AddPainted(const Mesh& mesh, const Matrix4& placement, const Pai
   Vector2 perUnit(size.X > 0 ? 1 / size.X : 0, size.Y > 0 ? 1 / size.Y : 0);
   const auto [bottom, top] = isGradient ? GetGradientEnds(paint) : std::pair<Color, Color>();
   for (Vertex& vertex : std::span(m_Vertices).subspan(first, m_VertexCount - first)) {
-    if (needsPlaces) vertex.Place = (vertex.Position.XY() - low) * perUnit;
-    if (isGradient) vertex.Color = Tint(Color::Lerp(bottom, top, vertex.Place.Y))(vertex.Color);
+    if (needsCoordinates) vertex.TextureCoordinate = (vertex.Position.XY() - low) * perUnit;
+    if (isGradient) vertex.Color = Tint(Color::Lerp(bottom, top, vertex.TextureCoordinate.Y))(vertex.Color);
     vertex.Position = placement.Point(bending ? bending->Apply(vertex.Position) : vertex.Position);
   }
 }
@@ -237,7 +237,7 @@ void MeshBatch::AddVertices(const Mesh& mesh, const Matrix4& placement, Color ti
   if (!mesh.GetPieces().empty()) return;
   const auto& positions = mesh.GetPositions();
   const auto& colors = mesh.GetColors();
-  const auto& places = mesh.GetTextureCoordinates();
+  const auto& coordinates = mesh.GetTextureCoordinates();
   const auto& indices = mesh.GetIndices();
   size_t count = positions.size();
   MakeRoom(m_Vertices, m_VertexCount + count);
@@ -264,9 +264,9 @@ void MeshBatch::AddVertices(const Mesh& mesh, const Matrix4& placement, Color ti
       vertices[i].Color = tinted;
     }
   }
-  size_t placed = std::min(places.size(), count);
-  for (size_t i = 0; i < placed; ++i) vertices[i].Place = places[i];
-  for (size_t i = placed; i < count; ++i) vertices[i].Place = {};
+  size_t placed = std::min(coordinates.size(), count);
+  for (size_t i = 0; i < placed; ++i) vertices[i].TextureCoordinate = coordinates[i];
+  for (size_t i = placed; i < count; ++i) vertices[i].TextureCoordinate = {};
 
   size_t indexCount = indices.size() / 3 * 3;
   MakeRoom(m_Indices, m_IndexCount + indexCount);

@@ -74,7 +74,7 @@ class MeshBatch {
   int AddMask(const Renderer* mask, int inside = 0);
   void CutToMasks(const Matrix4& sceneToScreen);
   std::span<const uint32_t> GetIndices(const std::vector<Run>& runs, size_t i) const;
-  // Bends and shades the mesh, and gives it texture places, where the paint asks for that.
+  // Bends and shades the mesh, and gives it texture coordinates, where the paint asks for that.
   void AddPainted(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint);
   // For what is added next. Answers what the paint multiplies its colours by.
   Color Use(const Paint& paint);

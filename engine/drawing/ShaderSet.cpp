@@ -12,23 +12,24 @@ namespace {
 
 const ShaderSource s_VertexColor("VertexColor");
 // Letters have their edges in their texture.
-const ShaderSource s_Textured("Textured",
-                              "uniform sampler2D Texture;"
-                              "vec4 GetColor() { return MeshColor * ReadTexture(Texture, Place); }",
-                              ShaderSource::Edges::Texture);
+const ShaderSource s_Textured(
+    "Textured",
+    "uniform sampler2D Texture;"
+    "vec4 GetColor() { return MeshColor * ReadTexture(Texture, TextureCoordinate); }",
+    ShaderSource::Edges::Texture);
 
 constexpr const char* VertexSource = R"(#version 300 es
 uniform mat4 SceneToScreen;
 layout(location = 0) in vec3 Position;
 layout(location = 1) in vec4 Color;
-layout(location = 2) in vec2 TexturePlace;
+layout(location = 2) in vec2 VertexTextureCoordinate;
 layout(location = 3) in float VertexCoverage;
 out float Coverage;
 out vec4 MeshColor;
-out vec2 Place;
+out vec2 TextureCoordinate;
 void main() {
   MeshColor = Color;
-  Place = TexturePlace;
+  TextureCoordinate = VertexTextureCoordinate;
   Coverage = VertexCoverage;
   gl_Position = SceneToScreen * vec4(Position, 1.0);
 }
@@ -38,11 +39,11 @@ void main() {
 constexpr const char* FragmentSource = R"(#version 300 es
 precision highp float;
 in vec4 MeshColor;
-in vec2 Place;
+in vec2 TextureCoordinate;
 in float Coverage;
 out vec4 Pixel;
-vec4 ReadTexture(sampler2D source, vec2 place) {
-  vec4 color = texture(source, place);
+vec4 ReadTexture(sampler2D source, vec2 coordinate) {
+  vec4 color = texture(source, coordinate);
   return color.a > 0.0 ? vec4(color.rgb / color.a, color.a) : vec4(0.0);
 }
 vec4 GetColor();
@@ -100,7 +101,7 @@ std::unique_ptr<Shader> Build(std::string_view name, Sources vertexSources, Sour
   }
 
   // What the text does not use is left out by the linker.
-  shader->ReadsPlace = glGetAttribLocation(shader->Program, "TexturePlace") >= 0;
+  shader->ReadsTextureCoordinate = glGetAttribLocation(shader->Program, "VertexTextureCoordinate") >= 0;
   GLint count = 0;
   glGetProgramiv(shader->Program, GL_ACTIVE_UNIFORMS, &count);
   for (GLint i = 0; i < count; ++i) {

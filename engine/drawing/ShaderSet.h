@@ -25,8 +25,8 @@ struct Shader {
   std::string Name;
   uint32_t Program = 0;
   int SceneToScreen = -1;
-  // It needs the mesh's texture places.
-  bool ReadsPlace = false;
+  // It needs the mesh's texture coordinates.
+  bool ReadsTextureCoordinate = false;
   // Its texture has soft edges, so the shape needs none.
   bool HasSoftEdges = false;
   // The same for triangles of a single colour, if the mesh's colours are all that it shows. Then opaque ones

@@ -9,9 +9,9 @@ namespace Engine {
 //   const ShaderSource s_Dark("Dark", "vec4 GetColor() { return vec4(MeshColor.rgb * 0.5, MeshColor.a); }");
 //
 // GetColor gives the colour of a pixel, not multiplied by alpha. It knows
-//   MeshColor                     the mesh's colour times the material's property "Color"
-//   Place                         the mesh's texture place; for a picture, from 0 to 1 across its bounds
-//   ReadTexture(texture, place)   the colour of a texture there
+//   MeshColor                          the mesh's colour times the material's property "Color"
+//   TextureCoordinate                  the mesh's; for a picture, from 0 to 1 across its bounds
+//   ReadTexture(texture, coordinate)   the colour of a texture there
 // Each uniform (vec4, float or sampler2D) is a property of the material by the same name. Without a text the
 // pixels simply take the mesh's colours, which costs the least.
 class ShaderSource {

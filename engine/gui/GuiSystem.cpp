@@ -111,7 +111,7 @@ void GuiSystem::EndFrame() {
 void GuiSystem::DrawTriangles() {
   std::vector<Vector3> positions;
   std::vector<Color32> colors;
-  std::vector<Vector2> places;
+  std::vector<Vector2> coordinates;
   std::vector<uint32_t> indices;
   const ImDrawData& data = *ImGui::GetDrawData();
   // An array or a vector, depending on the library's version.
@@ -123,16 +123,16 @@ void GuiSystem::DrawTriangles() {
       const auto [first, last] = std::ranges::minmax(used);
       positions.clear();
       colors.clear();
-      places.clear();
+      coordinates.clear();
       indices.clear();
       for (const ImDrawVert& vertex :
            std::span(list->VtxBuffer.Data + command.VtxOffset + first, last - first + 1u)) {
         positions.emplace_back(vertex.pos.x, vertex.pos.y);
         colors.push_back(std::bit_cast<Color32>(vertex.col));
-        places.emplace_back(vertex.uv.x, vertex.uv.y);
+        coordinates.emplace_back(vertex.uv.x, vertex.uv.y);
       }
       for (ImDrawIdx index : used) indices.push_back(index - first);
-      m_Mesh->Assign(positions, colors, places, indices);
+      m_Mesh->Assign(positions, colors, coordinates, indices);
       const ImVec4& clip = command.ClipRect;
       DrawingSystem::Get().DrawOverScreen(*m_Mesh, *static_cast<const Texture*>(command.GetTexID()),
                                           {clip.x, clip.y, clip.z - clip.x, clip.w - clip.y});

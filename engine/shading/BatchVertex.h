@@ -8,7 +8,7 @@ namespace Engine {
 struct BatchVertex {
   Vector3 Position;
   Color32 Color;
-  Vector2 Place;
+  Vector2 TextureCoordinate;
   // Multiplies the alpha of whatever the shader gives. 0 at the outside of a soft edge.
   float Coverage = 1;
 };

@@ -18,7 +18,8 @@ BatchVertex Mix(const BatchVertex& a, const BatchVertex& b, const BatchVertex& c
            mix(a.Position.Z, b.Position.Z, c.Position.Z)},
           {mixBytes(a.Color.R, b.Color.R, c.Color.R), mixBytes(a.Color.G, b.Color.G, c.Color.G),
            mixBytes(a.Color.B, b.Color.B, c.Color.B), mixBytes(a.Color.A, b.Color.A, c.Color.A)},
-          {mix(a.Place.X, b.Place.X, c.Place.X), mix(a.Place.Y, b.Place.Y, c.Place.Y)},
+          {mix(a.TextureCoordinate.X, b.TextureCoordinate.X, c.TextureCoordinate.X),
+           mix(a.TextureCoordinate.Y, b.TextureCoordinate.Y, c.TextureCoordinate.Y)},
           mix(a.Coverage, b.Coverage, c.Coverage)};
 }
 

@@ -10,7 +10,7 @@ uniform sampler2D _MainTex;
 uniform float _Progress;
 vec4 GetColor() {
   vec2 size = vec2(textureSize(_MainTex, 0));
-  vec4 color = textureLod(_MainTex, (vec2(_Progress, Place.y) * (size - 1.0) + 0.5) / size, 0.0);
+  vec4 color = textureLod(_MainTex, (vec2(_Progress, TextureCoordinate.y) * (size - 1.0) + 0.5) / size, 0.0);
   return MeshColor * vec4(color.rgb / max(color.a, 0.001), color.a);
 }
 )");
@@ -20,10 +20,10 @@ vec4 GetColor() {
 const ShaderSource s_Beacon("Beacon", R"(
 uniform float _Scale, _Radians;
 vec4 GetColor() {
-  vec2 place = Place - 0.5, beam = vec2(cos(_Radians), sin(_Radians));
-  float pixel = length(vec2(dFdx(place.x), dFdy(place.x))) + 1e-6;
-  float beside = abs(dot(place, vec2(-beam.y, beam.x))) * 0.91 - abs(dot(place, beam)) * 0.41;
-  vec3 rings = clamp((_Scale * vec3(0.45, 0.72, 1.0) - length(place)) / pixel, 0.0, 1.0);
+  vec2 point = TextureCoordinate - 0.5, beam = vec2(cos(_Radians), sin(_Radians));
+  float pixel = length(vec2(dFdx(point.x), dFdy(point.x))) + 1e-6;
+  float beside = abs(dot(point, vec2(-beam.y, beam.x))) * 0.91 - abs(dot(point, beam)) * 0.41;
+  vec3 rings = clamp((_Scale * vec3(0.45, 0.72, 1.0) - length(point)) / pixel, 0.0, 1.0);
   return vec4(MeshColor.rgb, MeshColor.a * clamp(0.5 - beside / pixel, 0.0, 1.0) * dot(rings, vec3(0.25)));
 }
 )");

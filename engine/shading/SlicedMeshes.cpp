@@ -12,9 +12,11 @@ namespace {
 class Slicer {
  public:
   Slicer(const Mesh& mesh, bool isAlongY, int count)
-      : m_Positions(mesh.GetPositions()), m_Colors(mesh.GetColors()), m_Places(mesh.GetTextureCoordinates()) {
+      : m_Positions(mesh.GetPositions()),
+        m_Colors(mesh.GetColors()),
+        m_TextureCoordinates(mesh.GetTextureCoordinates()) {
     m_Colors.resize(m_Positions.size());
-    if (!m_Places.empty()) m_Places.resize(m_Positions.size());
+    if (!m_TextureCoordinates.empty()) m_TextureCoordinates.resize(m_Positions.size());
     auto along = [&](Vector3 vector) { return isAlongY ? vector.Y : vector.X; };
     auto [low, high] = std::ranges::minmax(m_Positions, {}, along);
     float length = along(high - low);
@@ -31,17 +33,17 @@ class Slicer {
     std::vector<uint32_t> numbers(m_Positions.size(), unused), indices;
     std::vector<Vector3> positions;
     std::vector<Color32> colors;
-    std::vector<Vector2> places;
+    std::vector<Vector2> coordinates;
     for (uint32_t vertex : m_Indices) {
       if (numbers[vertex] == unused) {
         numbers[vertex] = static_cast<uint32_t>(positions.size());
         positions.push_back(m_Positions[vertex]);
         colors.push_back(m_Colors[vertex]);
-        if (!m_Places.empty()) places.push_back(m_Places[vertex]);
+        if (!m_TextureCoordinates.empty()) coordinates.push_back(m_TextureCoordinates[vertex]);
       }
       indices.push_back(numbers[vertex]);
     }
-    mesh.Assign(positions, colors, places, indices);
+    mesh.Assign(positions, colors, coordinates, indices);
   }
 
  private:
@@ -69,14 +71,16 @@ class Slicer {
       float way = (line - m_Levels[from]) / (m_Levels[to] - m_Levels[from]);
       m_Positions.push_back(Vector3::Lerp(m_Positions[from], m_Positions[to], way));
       m_Colors.push_back(Color::Lerp(m_Colors[from], m_Colors[to], way));
-      if (!m_Places.empty()) m_Places.push_back(Vector2::Lerp(m_Places[from], m_Places[to], way));
+      if (!m_TextureCoordinates.empty())
+        m_TextureCoordinates.push_back(
+            Vector2::Lerp(m_TextureCoordinates[from], m_TextureCoordinates[to], way));
     }
     return entry->second;
   }
 
   std::vector<Vector3> m_Positions;
   std::vector<Color32> m_Colors;
-  std::vector<Vector2> m_Places;
+  std::vector<Vector2> m_TextureCoordinates;
   std::vector<uint32_t> m_Indices, m_Outline;
   // Where each vertex of the original lies, counted in slices.
   std::vector<float> m_Levels;

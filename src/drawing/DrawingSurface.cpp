@@ -15,9 +15,10 @@ using namespace Engine;
 namespace KippoDrawing {
 namespace {
 
-const ShaderSource s_Shader("Kippo/Drawing Surface",
-                            "uniform sampler2D _MainTex;"
-                            "vec4 GetColor() { return MeshColor * ReadTexture(_MainTex, Place); }");
+const ShaderSource s_Shader(
+    "Kippo/Drawing Surface",
+    "uniform sampler2D _MainTex;"
+    "vec4 GetColor() { return MeshColor * ReadTexture(_MainTex, TextureCoordinate); }");
 
 // Cuts both sides off, or fills them.
 void SetWidth(Texture& texture, int width, Color32 filling) {

@@ -57,7 +57,7 @@ TEST_F(MeshGraphicTest, ScalesAndAlignsItsMesh) {
   }
 }
 
-TEST_F(MeshGraphicTest, TakesWhatTheMeshHasOfColoursAndTexturePlaces) {
+TEST_F(MeshGraphicTest, TakesWhatTheMeshHasOfColoursAndTextureCoordinates) {
   mesh.SetColors({Red, Green});
   mesh.SetTextureCoordinates({{0.5f, 1}});
   graphic.SetColor(Blue);

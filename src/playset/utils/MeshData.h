@@ -9,7 +9,7 @@
 namespace KippoPlayset::Utils::Mesh {
 
 // Mesh builder: the vertices and triangles of a mesh, to be changed one by one before a mesh is made of them.
-// Colours and texture places are optional; if there are any, every vertex has one.
+// Colours and texture coordinates are optional; if there are any, every vertex has one.
 struct MeshData {
   MeshData() = default;
   // Empty, with room for that many vertices and with the same channels as the source.

@@ -172,7 +172,7 @@ TEST_F(DrawingTest, WavesRunThroughWaterAndThroughAFlagThatItsPoleHolds) {
   EXPECT_EQ(band.GetBounds().Center, Vector3(-1, 0));
 }
 
-TEST_F(DrawingTest, GradientsRampsAndBeamsSpanAMeshWithoutTexturePlaces) {
+TEST_F(DrawingTest, GradientsRampsAndBeamsSpanAMeshWithoutTextureCoordinates) {
   MeshRenderer& sky = AddSquare(White);
   sky.GetTransform().SetLocalScale({2, 2, 1});
   auto expectColors = [&](std::vector<Vector2> points, std::vector<Color32> expected) {
@@ -338,7 +338,7 @@ TEST_F(DrawingTest, AShaderThatCannotBeBuiltIsLoggedOnceAndDrawsPlainColours) {
 
 const ShaderSource s_Swapped("Swapped",
                              "uniform sampler2D Source;"
-                             "vec4 GetColor() { return ReadTexture(Source, Place).grba; }");
+                             "vec4 GetColor() { return ReadTexture(Source, TextureCoordinate).grba; }");
 
 TEST_F(DrawingTest, WhatIsDrawnAtOnceAddsUpInTheActiveTargetAndCanBeCopied) {
   for (int samples : {1, 8}) {

@@ -14,15 +14,15 @@ namespace {
 // A tilted square of two triangles, with all that a mesh can have.
 const std::vector<Vector3> Positions{{-1, -1, 0}, {1, -1, 0}, {1, 1, 2}, {-1, 1, 2}};
 const std::vector<Color32> Colors{{255, 0, 0}, {0, 255, 0}, {0, 0, 255}, {1, 2, 3, 4}};
-const std::vector<Vector2> Places{{0, 0}, {1, 0}, {1, 1}, {0, 1}};
+const std::vector<Vector2> TextureCoordinates{{0, 0}, {1, 0}, {1, 1}, {0, 1}};
 const std::vector<uint32_t> Indices{0, 1, 2, 0, 2, 3};
 
 TEST(MeshTest, ComesBackFromItsBytes) {
   auto mesh = Make<Mesh>();
-  ASSERT_TRUE(mesh->ReadData(MeshFormat::Write(Positions, Colors, Places, Indices)));
+  ASSERT_TRUE(mesh->ReadData(MeshFormat::Write(Positions, Colors, TextureCoordinates, Indices)));
   EXPECT_EQ(mesh->GetPositions(), Positions);
   EXPECT_EQ(mesh->GetColors(), Colors);
-  EXPECT_EQ(mesh->GetTextureCoordinates(), Places);
+  EXPECT_EQ(mesh->GetTextureCoordinates(), TextureCoordinates);
   EXPECT_EQ(mesh->GetIndices(), Indices);
   EXPECT_EQ(mesh->GetBounds(), Bounds::FromMinMax({-1, -1, 0}, {1, 1, 2}));
 
@@ -36,7 +36,7 @@ TEST(MeshTest, ComesBackFromItsBytes) {
 
 TEST(MeshTest, RefusesBrokenBytesAndStaysAsItWas) {
   auto mesh = Make<Mesh>();
-  const std::vector<uint8_t> good = MeshFormat::Write(Positions, Colors, Places, Indices);
+  const std::vector<uint8_t> good = MeshFormat::Write(Positions, Colors, TextureCoordinates, Indices);
   ASSERT_TRUE(mesh->ReadData(good));
   for (size_t size = 0; size < good.size(); ++size)
     EXPECT_FALSE(mesh->ReadData(std::vector<uint8_t>(good.begin(), good.begin() + static_cast<long>(size))))

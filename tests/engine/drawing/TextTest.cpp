@@ -17,9 +17,9 @@ struct TextTest : testing::Test {
 
   // The height of the first letter as it is drawn in the texture, in pixels.
   float GetDrawnHeight() {
-    const std::vector<Vector2>& places = text.GetDrawnMesh()->GetTextureCoordinates();
+    const std::vector<Vector2>& coordinates = text.GetDrawnMesh()->GetTextureCoordinates();
     const Texture& page = **text.GetMaterial()->GetProperties().FindTexture("Texture");
-    return (places[1].Y - places[0].Y) * static_cast<float>(page.GetHeight());
+    return (coordinates[1].Y - coordinates[0].Y) * static_cast<float>(page.GetHeight());
   }
 };
 
