@@ -76,23 +76,23 @@ bool IsHiding(const Renderer& renderer, Vector2 point) {
 
 Coverage::Coverage(const SceneObject& object, const Camera& camera) : m_Camera(camera) {
   DrawingSystem& drawing = DrawingSystem::Get();
-  for (DrawingSystem::Item& item : drawing.m_Items) drawing.Refresh(item);
-  drawing.Arrange(camera);
-  for (size_t i = 0; i < drawing.m_Steps.size(); ++i)
-    if (const SceneObject* shown = drawing.m_Steps[i].Drawn->Object;
+  for (DrawingSystem::RendererItem& item : drawing.m_RendererItems) drawing.Refresh(item);
+  drawing.FillRenderQueue(camera);
+  for (size_t i = 0; i < drawing.m_RenderQueue.size(); ++i)
+    if (const SceneObject* shown = drawing.m_RenderQueue[i].Item->Object;
         shown == &object || shown->IsBelow(object))
       m_InFront = i + 1;
 }
 
 bool Coverage::IsCovered(Vector2 screenPoint) const {
-  const auto& steps = DrawingSystem::Get().m_Steps;
+  const auto& queue = DrawingSystem::Get().m_RenderQueue;
   // Each picture is asked where the line of sight meets its plane.
   const Ray sight = m_Camera.ScreenToRay(screenPoint);
-  return std::any_of(steps.begin() + static_cast<ptrdiff_t>(m_InFront), steps.end(), [&](const auto& step) {
-    const Bounds& box = step.Drawn->Box;
+  return std::any_of(queue.begin() + static_cast<ptrdiff_t>(m_InFront), queue.end(), [&](const auto& entry) {
+    const Bounds& box = entry.Item->Box;
     const Vector2 point =
         (sight.Origin + sight.Direction * ((box.Center.Z - sight.Origin.Z) / sight.Direction.Z)).XY();
-    return box.Contains({point, box.Center.Z}) && IsHiding(*step.Drawn->Shown, point);
+    return box.Contains({point, box.Center.Z}) && IsHiding(*entry.Item->Renderer, point);
   });
 }
 

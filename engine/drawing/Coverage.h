@@ -21,7 +21,7 @@ class Coverage {
 
  private:
   const Camera& m_Camera;
-  // The first of the drawing system's steps after all that the object and those below it show.
+  // The first of the render queue after all that the object and those below it show.
   size_t m_InFront = 0;
 };
 

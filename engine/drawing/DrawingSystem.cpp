@@ -71,22 +71,22 @@ void DrawingSystem::SetPresent(Renderer& renderer, bool isPresent) {
   if (isPresent) {
     renderer.m_SeenFrame = m_Frame;
     renderer.m_ToldVisible.reset();
-    renderer.m_ListIndex = m_Items.size();
-    m_Items.push_back(
+    renderer.m_ListIndex = m_RendererItems.size();
+    m_RendererItems.push_back(
         {&renderer, &renderer.GetSceneObject(), &renderer.GetTransform(), 0, 0, {}, nullptr, 0});
   } else {
-    m_Items[renderer.m_ListIndex] = m_Items.back();
-    m_Items[renderer.m_ListIndex].Shown->m_ListIndex = renderer.m_ListIndex;
-    m_Items.pop_back();
+    m_RendererItems[renderer.m_ListIndex] = m_RendererItems.back();
+    m_RendererItems[renderer.m_ListIndex].Renderer->m_ListIndex = renderer.m_ListIndex;
+    m_RendererItems.pop_back();
     if (!renderer.VisibilityChanged.IsEmpty()) m_Changed.push_back(&renderer);
   }
 }
 
 void DrawingSystem::SetPresent(Camera& camera, bool isPresent) {
   if (isPresent)
-    m_Eyes.push_back({&camera});
+    m_CameraItems.push_back({&camera});
   else
-    std::erase_if(m_Eyes, [&](const Eye& eye) { return eye.Looking == &camera; });
+    std::erase_if(m_CameraItems, [&](const CameraItem& item) { return item.Camera == &camera; });
 }
 
 bool DrawingSystem::WasSeen(const Renderer& renderer) const { return renderer.m_SeenFrame == m_Frame; }
@@ -94,8 +94,8 @@ bool DrawingSystem::WasSeen(const Renderer& renderer) const { return renderer.m_
 Camera* DrawingSystem::FindMainCamera() const {
   auto isMain = [](const Camera& camera) { return camera.GetSceneObject().GetTag() == "MainCamera"; };
   Camera* found = nullptr;
-  for (const Eye& eye : m_Eyes) {
-    if (!isMain(*eye.Looking) || eye.Looking->IsBeingDestroyed()) continue;
+  for (const CameraItem& item : m_CameraItems) {
+    if (!isMain(*item.Camera) || item.Camera->IsBeingDestroyed()) continue;
     if (found) {
       // The hierarchy decides between several.
       Camera* first = nullptr;
@@ -108,37 +108,37 @@ Camera* DrawingSystem::FindMainCamera() const {
       });
       return first;
     }
-    found = eye.Looking;
+    found = item.Camera;
   }
   return found;
 }
 
-void DrawingSystem::Refresh(Item& item) const {
-  uint64_t shapeVersion = item.Shown->GetShapeVersion();
-  uint32_t placeVersion = item.Place->GetVersion();
-  if (item.ShapeVersion == shapeVersion && item.PlaceVersion == placeVersion &&
+void DrawingSystem::Refresh(RendererItem& item) const {
+  uint64_t shapeVersion = item.Renderer->GetShapeVersion();
+  uint32_t transformVersion = item.Transform->GetVersion();
+  if (item.ShapeVersion == shapeVersion && item.TransformVersion == transformVersion &&
       shapeVersion != Renderer::EverChangingShape)
     return;
   item.ShapeVersion = shapeVersion;
-  item.PlaceVersion = placeVersion;
-  if (shapeVersion != Renderer::NoShape) item.Box = item.Shown->GetBounds();
-  item.Only = item.Shown->GetOnlyCamera();
+  item.TransformVersion = transformVersion;
+  if (shapeVersion != Renderer::NoShape) item.Box = item.Renderer->GetBounds();
+  item.Only = item.Renderer->GetOnlyCamera();
 }
 
-bool DrawingSystem::IsFor(const Item& item, const Camera& camera) {
+bool DrawingSystem::IsFor(const RendererItem& item, const Camera& camera) {
   return item.Only ? item.Only == &camera : camera.GetLayerMask().Has(item.Object->GetLayer());
 }
 
 void DrawingSystem::FindSeen() {
-  m_Looks.clear();
-  for (const Eye& eye : m_Eyes) m_Looks.push_back({eye.Looking, CameraView(*eye.Looking)});
-  for (Item& item : m_Items) {
+  m_Frustums.clear();
+  for (const CameraItem& item : m_CameraItems) m_Frustums.push_back({item.Camera, CameraView(*item.Camera)});
+  for (RendererItem& item : m_RendererItems) {
     Refresh(item);
-    bool isSeen =
-        item.ShapeVersion != Renderer::NoShape && std::ranges::any_of(m_Looks, [&](const Look& look) {
-          return IsFor(item, *look.Looking) && look.View.Sees(item.Box);
-        });
-    Renderer& renderer = *item.Shown;
+    bool isSeen = item.ShapeVersion != Renderer::NoShape &&
+                  std::ranges::any_of(m_Frustums, [&](const CameraFrustum& frustum) {
+                    return IsFor(item, *frustum.Camera) && frustum.View.Sees(item.Box);
+                  });
+    Renderer& renderer = *item.Renderer;
     if (isSeen) renderer.m_SeenFrame = m_Frame;
     if (renderer.m_ToldVisible == isSeen) continue;
     if (renderer.VisibilityChanged.IsEmpty())
@@ -167,11 +167,12 @@ void DrawingSystem::Number(const SceneObject& object) {
   if (!m_Marks[GetMark(object)]) return;
   for (const auto& component : object.GetComponentList()) {
     if (Renderer* renderer = Cast<Renderer>(component.get())) {
-      if (size_t i = renderer->m_ListIndex; i < m_Items.size() && m_Items[i].Shown == renderer)
-        m_Items[i].Order = m_NextOrder++;
+      if (size_t i = renderer->m_ListIndex;
+          i < m_RendererItems.size() && m_RendererItems[i].Renderer == renderer)
+        m_RendererItems[i].Order = m_NextOrder++;
     } else if (Camera* camera = Cast<Camera>(component.get())) {
-      for (Eye& eye : m_Eyes)
-        if (eye.Looking == camera) eye.Order = m_NextOrder++;
+      for (CameraItem& item : m_CameraItems)
+        if (item.Camera == camera) item.Order = m_NextOrder++;
     }
   }
   for (size_t i = 0; i < object.GetChildCount(); ++i) Number(object.GetChild(i));
@@ -184,28 +185,28 @@ void DrawingSystem::NumberMarked() {
 }
 
 void DrawingSystem::SortCameras() {
-  for (const Eye& eye : m_Eyes) MarkWayTo(eye.Looking->GetSceneObject());
+  for (const CameraItem& item : m_CameraItems) MarkWayTo(item.Camera->GetSceneObject());
   NumberMarked();
-  std::ranges::sort(m_Eyes, [](const Eye& a, const Eye& b) {
-    return std::pair(a.Looking->GetDepth(), a.Order) < std::pair(b.Looking->GetDepth(), b.Order);
+  std::ranges::sort(m_CameraItems, [](const CameraItem& a, const CameraItem& b) {
+    return std::pair(a.Camera->GetDepth(), a.Order) < std::pair(b.Camera->GetDepth(), b.Order);
   });
 }
 
-void DrawingSystem::Arrange(const Camera& camera) {
+void DrawingSystem::FillRenderQueue(const Camera& camera) {
   CameraView view(camera);
   Vector3 forward = camera.GetTransform().GetRotation() * Vector3(0, 0, 1);
-  m_Steps.clear();
-  for (const Item& item : m_Items)
+  m_RenderQueue.clear();
+  for (const RendererItem& item : m_RendererItems)
     if (item.ShapeVersion != Renderer::NoShape && IsFor(item, camera) && view.Sees(item.Box)) {
-      m_Steps.push_back({{}, &item});
+      m_RenderQueue.push_back({{}, &item});
       MarkWayTo(*item.Object);
     }
   NumberMarked();
-  for (Step& step : m_Steps) {
-    const Item& item = *step.Drawn;
-    step.Key = {MakeSortingKey(*item.Shown), MakeKey(Vector3::Dot(forward, item.Box.Center), item.Order)};
+  for (QueueEntry& entry : m_RenderQueue) {
+    const RendererItem& item = *entry.Item;
+    entry.Key = {MakeSortingKey(*item.Renderer), MakeKey(Vector3::Dot(forward, item.Box.Center), item.Order)};
   }
-  std::ranges::sort(m_Steps, {}, &Step::Key);
+  std::ranges::sort(m_RenderQueue, {}, &QueueEntry::Key);
 }
 
 // ---- Drawing ----
@@ -278,7 +279,8 @@ void DrawingSystem::OnDraw() {
 
 void DrawingSystem::DrawFrame() {
   // Anybody may read a texture later, so those are drawn in any case.
-  bool hasTextures = std::ranges::any_of(m_Eyes, [](const Eye& eye) { return eye.Looking->GetTarget(); });
+  bool hasTextures =
+      std::ranges::any_of(m_CameraItems, [](const CameraItem& item) { return item.Camera->GetTarget(); });
   if (!IsWindowDrawn() && !hasTextures && m_Receivers.empty()) return;
   if (!PrepareGraphics()) return;
   struct Guard {
@@ -287,12 +289,12 @@ void DrawingSystem::DrawFrame() {
   } guard{AfterDrawing};
   if (!BeforeDrawing.IsEmpty()) {
     BeforeDrawing.Raise();
-    for (Item& item : m_Items) Refresh(item);
+    for (RendererItem& item : m_RendererItems) Refresh(item);
   }
   SortCameras();
   if (hasTextures)
-    for (const Eye& eye : m_Eyes)
-      if (eye.Looking->GetTarget()) DrawIntoTexture(*eye.Looking);
+    for (const CameraItem& item : m_CameraItems)
+      if (item.Camera->GetTarget()) DrawIntoTexture(*item.Camera);
   if (IsWindowDrawn()) DrawScreen(0, GetWindowPixels());
   if (!m_Receivers.empty()) DrawPicture();
 }
@@ -300,7 +302,7 @@ void DrawingSystem::DrawFrame() {
 void DrawingSystem::RaiseAfterCameras() {
   if (AfterCamera.IsEmpty()) return;
   m_Finished.clear();
-  for (const Eye& eye : m_Eyes) m_Finished.push_back(eye.Looking);
+  for (const CameraItem& item : m_CameraItems) m_Finished.push_back(item.Camera);
   for (const Ref<Camera>& camera : m_Finished)
     if (camera) AfterCamera.Raise(*camera);
 }
@@ -316,7 +318,7 @@ void DrawingSystem::OnFrameEnd() {
 
 void DrawingSystem::Render(Camera& camera) {
   if ((camera.GetTarget() || IsWindowDrawn()) && PrepareGraphics()) {
-    for (Item& item : m_Items) Refresh(item);
+    for (RendererItem& item : m_RendererItems) Refresh(item);
     if (camera.GetTarget())
       DrawIntoTexture(camera);
     else
@@ -342,15 +344,15 @@ void DrawingSystem::DrawScreen(uint32_t framebuffer, Rect pixels) {
   glDisable(GL_SCISSOR_TEST);
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);
-  for (const Eye& eye : m_Eyes)
-    if (!eye.Looking->GetTarget()) Draw(*eye.Looking, framebuffer, pixels);
+  for (const CameraItem& item : m_CameraItems)
+    if (!item.Camera->GetTarget()) Draw(*item.Camera, framebuffer, pixels);
 }
 
 void DrawingSystem::Draw(const Camera& camera, uint32_t framebuffer, Rect pixels) {
-  Arrange(camera);
+  FillRenderQueue(camera);
   MeshBatch& batch = m_Graphics->Batch;
   batch.Clear();
-  for (const Step& step : m_Steps) step.Drawn->Shown->AddTo(batch);
+  for (const QueueEntry& entry : m_RenderQueue) entry.Item->Renderer->AddTo(batch);
 
   Rect part = camera.GetViewport();
   Vector2 low{std::round(pixels.X + part.X * pixels.Width), std::round(pixels.Y + part.Y * pixels.Height)};

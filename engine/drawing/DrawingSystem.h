@@ -78,12 +78,12 @@ class DrawingSystem final : public WorldSystem {
 
   struct Graphics;
   // A renderer that is switched on, and what is known of it.
-  struct Item {
-    Renderer* Shown;
+  struct RendererItem {
+    Engine::Renderer* Renderer;
     const SceneObject* Object;
-    const Transform* Place;
+    const Engine::Transform* Transform;
     // The box belongs to these versions. Without a shape there is none to see.
-    uint32_t PlaceVersion;
+    uint32_t TransformVersion;
     uint64_t ShapeVersion;
     Bounds Box;
     // The one camera that shows it, if it is not for all.
@@ -91,20 +91,20 @@ class DrawingSystem final : public WorldSystem {
     // Its place in the hierarchy.
     uint32_t Order;
   };
-  struct Eye {
-    Camera* Looking;
+  struct CameraItem {
+    Engine::Camera* Camera;
     uint32_t Order = 0;
   };
   // What a camera sees in this frame.
-  struct Look {
-    const Camera* Looking;
+  struct CameraFrustum {
+    const Engine::Camera* Camera;
     CameraView View;
   };
   // Something to draw: those with a smaller key come first.
-  struct Step {
+  struct QueueEntry {
     // Sorting layer and order; depth and place in the hierarchy.
     std::pair<int64_t, uint64_t> Key;
-    const Item* Drawn;
+    const RendererItem* Item;
   };
   void SetPresent(Renderer& renderer, bool isPresent);
   void SetPresent(Camera& camera, bool isPresent);
@@ -116,8 +116,8 @@ class DrawingSystem final : public WorldSystem {
   void DrawMesh(const RenderTexture& texture, const Mesh& mesh, const Paint& paint, const Matrix4& placement,
                 const Matrix4& projection);
 
-  void Refresh(Item& item) const;
-  static bool IsFor(const Item& item, const Camera& camera);
+  void Refresh(RendererItem& item) const;
+  static bool IsFor(const RendererItem& item, const Camera& camera);
   void FindSeen();
   void RaiseVisibilityChanges();
   void MarkWayTo(const SceneObject& object);
@@ -125,8 +125,8 @@ class DrawingSystem final : public WorldSystem {
   // Numbers the renderers and cameras of the marked objects in the order of the hierarchy.
   void NumberMarked();
   void SortCameras();
-  // Fills m_Steps with what the camera sees, from the back to the front.
-  void Arrange(const Camera& camera);
+  // Fills m_RenderQueue with what the camera sees, from the back to the front.
+  void FillRenderQueue(const Camera& camera);
   bool IsWindowDrawn() const { return m_HasWindow && m_IsPictureWanted; }
   // Throws when there is nothing to draw with; after that the answer is false.
   bool PrepareGraphics();
@@ -142,15 +142,15 @@ class DrawingSystem final : public WorldSystem {
   // Where the picture lies in the window.
   Rect GetWindowPixels() const;
 
-  std::vector<Item> m_Items;
-  std::vector<Eye> m_Eyes;
+  std::vector<RendererItem> m_RendererItems;
+  std::vector<CameraItem> m_CameraItems;
   uint64_t m_Frame = 1;
   uint32_t m_NextOrder = 0;
   // The objects at or below which something is to be numbered, by a hash of their addresses (a Bloom filter).
   // A false hit costs only a step too many.
   std::bitset<1 << 16> m_Marks;
-  std::vector<Look> m_Looks;
-  std::vector<Step> m_Steps;
+  std::vector<CameraFrustum> m_Frustums;
+  std::vector<QueueEntry> m_RenderQueue;
   // Those whose VisibilityChanged may be due: listeners may switch renderers.
   std::vector<Ref<Renderer>> m_Changed;
   // Those of which AfterCamera is being raised: listeners may switch cameras.
