@@ -96,8 +96,8 @@ Vector3 Camera::ScreenToScene(Vector3 point) const {
 
 Vector3 Camera::SceneToScreen(Vector3 point) const {
   Rect pixels = GetPixelRect();
-  Vector3 place = SceneToViewport(point);
-  return {pixels.X + place.X * pixels.Width, pixels.Y + place.Y * pixels.Height, place.Z};
+  Vector3 inView = SceneToViewport(point);
+  return {pixels.X + inView.X * pixels.Width, pixels.Y + inView.Y * pixels.Height, inView.Z};
 }
 
 Ray Camera::ScreenToRay(Vector2 point) const {

@@ -178,11 +178,11 @@ void GraphicsDevice::SetFullScreen(bool isFullScreen) {
     SDL_SetWindowPosition(window, static_cast<int>(rect.X), static_cast<int>(rect.Y));
     SDL_SetWindowSize(window, static_cast<int>(rect.Width), static_cast<int>(rect.Height));
   };
-  const Rect before = WindowManager::GetPlace(window);
+  const Rect before = WindowManager::GetRect(window);
   // Also before it is set: SDL does not know when the desktop has ended it.
   SDL_SetWindowFullscreen(window, 0);
   if (isFullScreen) {
-    m_OwnPlace = before;
+    m_WindowedRect = before;
     // SDL forgets this on the way.
     m_WasMaximized = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
     SDL_Rect display;
@@ -191,12 +191,12 @@ void GraphicsDevice::SetFullScreen(bool isFullScreen) {
     SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
   } else if (m_WasMaximized) {
     SDL_MaximizeWindow(window);
-  } else if (!before.Contains(m_OwnPlace.Center())) {
+  } else if (!before.Contains(m_WindowedRect.Center())) {
     // The display on which it was has gone.
-    const Vector2 size = MakeFit(m_OwnPlace.Size(), before.Size()), corner = before.Center() - size / 2;
+    const Vector2 size = MakeFit(m_WindowedRect.Size(), before.Size()), corner = before.Center() - size / 2;
     place({corner.X, corner.Y, size.X, size.Y});
   } else if (!WindowManager::IsThere()) {
-    place(m_OwnPlace);
+    place(m_WindowedRect);
   }
 }
 

@@ -37,7 +37,7 @@ class GraphicsDevice {
 
   bool m_HasWindow = false, m_HasSamples = false;
   // Where the window was before it filled the display.
-  Rect m_OwnPlace;
+  Rect m_WindowedRect;
   bool m_WasMaximized = false;
   // The SDL_Window and SDL_GLContext.
   void* m_Window = nullptr;

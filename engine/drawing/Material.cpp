@@ -18,8 +18,8 @@ const T* Find(const std::vector<std::pair<std::string, T>>& values, std::string_
 
 template <class T>
 void Set(std::vector<std::pair<std::string, T>>& values, std::string_view name, T value) {
-  if (const T* place = Find(values, name))
-    const_cast<T&>(*place) = std::move(value);
+  if (const T* found = Find(values, name))
+    const_cast<T&>(*found) = std::move(value);
   else
     values.emplace_back(GetKey(name), std::move(value));
 }

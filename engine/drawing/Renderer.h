@@ -49,7 +49,7 @@ class Renderer : public Component {
   virtual const Renderer* GetMask() const { return m_Mask.Get(); }
   void SetMask(Renderer* mask) { m_Mask = mask; }
 
-  // The first one draws the mesh. An empty place is null; it draws with the built-in vertex-colour material.
+  // The first one draws the mesh. An empty slot is null; it draws with the built-in vertex-colour material.
   Material* GetMaterial(size_t index = 0) const;
   void SetMaterial(AssetHandle<Material> material, size_t index = 0);
   // A copy that belongs to this renderer alone and goes with it; made at the first call.
@@ -88,7 +88,7 @@ class Renderer : public Component {
   std::optional<bool> m_ToldVisible;
   // The drawing system's count of the frame in which a camera last saw it.
   uint64_t m_SeenFrame = 0;
-  // Its place in the drawing system's list.
+  // Its index in the drawing system's list.
   size_t m_ListIndex = 0;
 };
 

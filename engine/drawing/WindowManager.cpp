@@ -89,7 +89,7 @@ bool IsFullScreen(SDL_Window* window) {
   return std::ranges::count(states, server.GetAtom("_NET_WM_STATE_FULLSCREEN")) > 0;
 }
 
-Rect GetPlace(SDL_Window* window) {
+Rect GetRect(SDL_Window* window) {
   int x, y, width, height;
   SDL_GetWindowPosition(window, &x, &y);
   SDL_GetWindowSize(window, &width, &height);

@@ -17,7 +17,7 @@ bool IsThere();
 bool IsFullScreen(SDL_Window* window);
 // Where the window is on the desktop, from the top left. SDL looks for one that is in full screen on the
 // displays that there were at the start.
-Rect GetPlace(SDL_Window* window);
+Rect GetRect(SDL_Window* window);
 
 }  // namespace WindowManager
 }  // namespace Engine

@@ -164,7 +164,7 @@ Vector2 GetScreenSize() {
          GetSettings().Scale;
 }
 
-// ---- Places ----
+// ---- Areas and groups ----
 
 Area::Area(const void* key, Rect rect, const GuiStyle& style) {
   GetLayout().BeginFixed(GuiSystem::Get().BeginArea(key, ToRect(ToPixels(rect)), AreaRank), rect,

@@ -70,7 +70,7 @@ struct Skin : Scope {
 const GuiSkin& GetSkin();
 Vector2 GetScreenSize();
 
-// ---- Places ----
+// ---- Areas and groups ----
 
 // A column at a fixed place. Later areas lie in front. The key is any address that is its own.
 class Area : Scope {

@@ -15,24 +15,24 @@ constexpr float TapInches = 0.08f, SmallestTapPixels = 8;
 void GuiPointer::Follow() {
   const bool wasDown = IsDown;
   IsDown = IsPressed = IsReleased = false;
-  std::optional<Vector2> place;
+  std::optional<Vector2> screenPoint;
   for (const Finger& finger : Input::GetFingers()) {
     if (wasDown ? finger.Identifier != m_Finger : finger.Phase != FingerPhase::Began) continue;
     m_Finger = finger.Identifier;
-    place = finger.Position;
+    screenPoint = finger.Position;
     IsReleased = finger.Phase == FingerPhase::Ended;
     IsDown = !IsReleased && finger.Phase != FingerPhase::Cancelled;
     break;
   }
-  if (!place && (wasDown ? m_Finger == Mouse : Input::IsMousePressed())) {
+  if (!screenPoint && (wasDown ? m_Finger == Mouse : Input::IsMousePressed())) {
     m_Finger = Mouse;
-    place = Input::GetMousePosition();
+    screenPoint = Input::GetMousePosition();
     IsDown = Input::IsMouseHeld();
     IsReleased = !IsDown;
   }
-  if (!place) return;
+  if (!screenPoint) return;
 
-  Vector2 position{place->X, static_cast<float>(Screen::GetHeight()) - place->Y};
+  Vector2 position{screenPoint->X, static_cast<float>(Screen::GetHeight()) - screenPoint->Y};
   IsPressed = !wasDown;
   if (IsPressed) {
     Start = Position = position;

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// The one pointer of the developer's GUI: the first finger that goes down, or the mouse. Places are pixels
+// The one pointer of the developer's GUI: the first finger that goes down, or the mouse. Positions are pixels
 // from the top left.
 struct GuiPointer {
   // Takes the input of this frame.

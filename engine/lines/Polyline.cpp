@@ -67,13 +67,13 @@ Vector2 Polyline::ToScene(Vector2 point) const {
 }
 
 Bounds Polyline::GetBounds() const {
-  const Vector3 place = GetTransform().GetPosition();
-  if (m_Points.empty()) return {place, {}};
+  const Vector3 position = GetTransform().GetPosition();
+  if (m_Points.empty()) return {position, {}};
   Bounds bounds{ToScene(m_Points[0]), {}};
   for (Vector2 point : m_Points) bounds.Encapsulate(ToScene(point));
   float margin =
       std::max(std::abs(m_StartWidth), std::abs(m_EndWidth)) / 2 * (m_Points.size() > 2 ? MiterLimit : 1);
-  return {{bounds.Center.XY(), place.Z}, bounds.Extents + Vector3(margin, margin)};
+  return {{bounds.Center.XY(), position.Z}, bounds.Extents + Vector3(margin, margin)};
 }
 
 void Polyline::AddTo(MeshBatch& batch) const {

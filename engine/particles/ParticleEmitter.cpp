@@ -259,9 +259,9 @@ void ParticleEmitter::Emit(const Nozzle& nozzle, Vector2 scenePoint, int count) 
     Particle& particle = m_Particles.emplace_back();
     Vector2 heading = GetHeading(birth.Direction + birth.Spread * Draw({-0.5f, 0.5f}));
     // The root spreads them evenly over the disc.
-    Vector2 place = heading * (birth.Radius * std::sqrt(Random::Value()));
-    place += birth.Box * Vector2{Draw({-0.5f, 0.5f}), Draw({-0.5f, 0.5f})};
-    particle.Position = origin + nozzle.Turn(place);
+    Vector2 offset = heading * (birth.Radius * std::sqrt(Random::Value()));
+    offset += birth.Box * Vector2{Draw({-0.5f, 0.5f}), Draw({-0.5f, 0.5f})};
+    particle.Position = origin + nozzle.Turn(offset);
     particle.Velocity = nozzle.Turn(heading) * Draw(birth.Speed);
     particle.Lifetime = Draw(birth.Lifetime);
     particle.Size = Draw(birth.Size);
@@ -304,8 +304,8 @@ const Mesh& ParticleEmitter::GetPicture(size_t index) const {
 }
 
 Bounds ParticleEmitter::GetBounds() const {
-  const Vector3 place = GetTransform().GetPosition();
-  if (m_Particles.empty()) return {place, {}};
+  const Vector3 position = GetTransform().GetPosition();
+  if (m_Particles.empty()) return {position, {}};
   Vector2 low = m_Particles[0].Position, high = low;
   float size = 0, reach = 0;
   for (const Particle& particle : m_Particles) {
@@ -319,7 +319,7 @@ Bounds ParticleEmitter::GetBounds() const {
   }
   const Vector2 margin = Vector2(1, 1) * (size * reach * FindPeak(m_Life.Size));
   Bounds bounds = Bounds::FromMinMax(low - margin, high + margin).Moved(GetSpaceMatrix());
-  bounds.Center.Z = place.Z;
+  bounds.Center.Z = position.Z;
   return bounds;
 }
 

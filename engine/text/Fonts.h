@@ -19,7 +19,7 @@ class Transform;
 
 // One letter form as a textured rectangle, around the text's origin.
 struct GlyphQuad {
-  Rect Place, Texture;
+  Rect Area, Texture;
 };
 
 // The fonts of the app: a rounded one, and one for Chinese and Japanese where the first has no letter. They

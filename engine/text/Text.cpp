@@ -65,7 +65,7 @@ void Text::Draw(int emPixels) {
           corners.end(),
           {{rect.X, rect.Y}, {rect.X, rect.Top()}, {rect.Right(), rect.Top()}, {rect.Right(), rect.Y}});
     };
-    addCorners(positions, quad.Place);
+    addCorners(positions, quad.Area);
     addCorners(coordinates, quad.Texture);
     for (uint32_t corner : {0, 1, 2, 2, 3, 0}) indices.push_back(first + corner);
   }

@@ -61,9 +61,9 @@ void Canvas::Arrange() {
   // The length of a pixel in the scene.
   float pixel = 1;
   if (m_TargetCamera) {
-    const Transform& place = camera.GetTransform();
-    position = place.GetPosition() + place.DirectionToScene({0, 0, m_Distance});
-    angles = place.GetAngles();
+    const Transform& transform = camera.GetTransform();
+    position = transform.GetPosition() + transform.DirectionToScene({0, 0, m_Distance});
+    angles = transform.GetAngles();
     pixel = 2 * camera.GetSizeAt(m_Distance) / pixels.Y;
   } else {
     // The scene's units are pixels here, and only the canvas's own camera looks at it.

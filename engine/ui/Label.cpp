@@ -72,8 +72,8 @@ void Label::Build(const Rect& rect, VertexList& vertices) {
             : m_VerticalAlignment == VerticalAlignment::Bottom ? rect.Y - bounds.Y
                                                                : rect.Center().Y - bounds.Center().Y;
   for (const GlyphQuad& quad : quads) {
-    const Rect& place = quad.Place;
-    vertices.AddRect({place.X + x, place.Y + y, place.Width, place.Height}, GetColor(), quad.Texture);
+    const Rect& area = quad.Area;
+    vertices.AddRect({area.X + x, area.Y + y, area.Width, area.Height}, GetColor(), quad.Texture);
   }
 }
 

@@ -62,10 +62,10 @@ void RectTransform::Place() {
   GetTransform().SetLocalPosition({m_PlacedAt, GetTransform().GetLocalPosition().Z});
 }
 
-void RectTransform::Cover(const Rect& place) {
+void RectTransform::Cover(const Rect& rect) {
   const RectTransform& above = *GetAbove();
-  m_SizeDelta = place.Size() - (m_AnchorMax - m_AnchorMin) * above.GetSize();
-  SetAnchorOffset(Vector2(place.X, place.Y) + m_Pivot * place.Size() - GetAnchorPoint(above));
+  m_SizeDelta = rect.Size() - (m_AnchorMax - m_AnchorMin) * above.GetSize();
+  SetAnchorOffset(Vector2(rect.X, rect.Y) + m_Pivot * rect.Size() - GetAnchorPoint(above));
 }
 
 void RectTransform::Arrange() {

@@ -43,8 +43,8 @@ class RectTransform final : public Component {
  private:
   friend class LayoutGroup;
 
-  // Takes that place in the space of the rectangle above, whatever its anchors. Those below are left.
-  void Cover(const Rect& place);
+  // Takes that area in the space of the rectangle above, whatever its anchors. Those below are left.
+  void Cover(const Rect& rect);
   const RectTransform* GetAbove() const;
   Vector2 GetSize() const;
   // From the pivot of the rectangle above to the anchors.

@@ -17,30 +17,30 @@ void VertexList::AddTriangles(std::span<const UIVertex> stream) {
   }
 }
 
-void VertexList::AddRect(const Rect& place, Color32 color, const Rect& texture) {
+void VertexList::AddRect(const Rect& rect, Color32 color, const Rect& texture) {
   auto first = static_cast<uint32_t>(Vertices.size());
-  Vertices.push_back({{place.X, place.Y}, color, {texture.X, texture.Y}});
-  Vertices.push_back({{place.X, place.Top()}, color, {texture.X, texture.Top()}});
-  Vertices.push_back({{place.Right(), place.Top()}, color, {texture.Right(), texture.Top()}});
-  Vertices.push_back({{place.Right(), place.Y}, color, {texture.Right(), texture.Y}});
+  Vertices.push_back({{rect.X, rect.Y}, color, {texture.X, texture.Y}});
+  Vertices.push_back({{rect.X, rect.Top()}, color, {texture.X, texture.Top()}});
+  Vertices.push_back({{rect.Right(), rect.Top()}, color, {texture.Right(), texture.Top()}});
+  Vertices.push_back({{rect.Right(), rect.Y}, color, {texture.Right(), texture.Y}});
   for (uint32_t corner : {0, 1, 2, 2, 3, 0}) Indices.push_back(first + corner);
 }
 
-void VertexList::AddRoundRect(const Rect& place, float radius, Color32 color, const Rect& texture) {
-  radius = std::min({radius, place.Width / 2, place.Height / 2});
-  if (radius <= 0) return AddRect(place, color, texture);
+void VertexList::AddRoundRect(const Rect& rect, float radius, Color32 color, const Rect& texture) {
+  radius = std::min({radius, rect.Width / 2, rect.Height / 2});
+  if (radius <= 0) return AddRect(rect, color, texture);
   auto addVertex = [&](Vector2 point) {
-    Vector2 part((point.X - place.X) / place.Width, (point.Y - place.Y) / place.Height);
+    Vector2 part((point.X - rect.X) / rect.Width, (point.Y - rect.Y) / rect.Height);
     Vertices.push_back({point, color, Vector2(texture.X, texture.Y) + part * texture.Size()});
   };
   constexpr uint32_t cornerSteps = 16, count = 4 * (cornerSteps + 1);
   auto center = static_cast<uint32_t>(Vertices.size());
-  addVertex(place.Center());
+  addVertex(rect.Center());
   // Clockwise from the left end of the upper left corner.
-  const Vector2 corners[] = {{place.X + radius, place.Top() - radius},
-                             {place.Right() - radius, place.Top() - radius},
-                             {place.Right() - radius, place.Y + radius},
-                             {place.X + radius, place.Y + radius}};
+  const Vector2 corners[] = {{rect.X + radius, rect.Top() - radius},
+                             {rect.Right() - radius, rect.Top() - radius},
+                             {rect.Right() - radius, rect.Y + radius},
+                             {rect.X + radius, rect.Y + radius}};
   for (uint32_t corner = 0; corner < 4; ++corner)
     for (uint32_t step = 0; step <= cornerSteps; ++step) {
       float angle = Pi - (static_cast<float>(corner) + static_cast<float>(step) / cornerSteps) * Pi / 2;

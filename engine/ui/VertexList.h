@@ -23,9 +23,9 @@ struct VertexList {
   void Clear();
   // Three vertices for each triangle.
   void AddTriangles(std::span<const UIVertex> stream);
-  void AddRect(const Rect& place, Color32 color, const Rect& texture = {0, 0, 1, 1});
+  void AddRect(const Rect& rect, Color32 color, const Rect& texture = {0, 0, 1, 1});
   // A rectangle with round corners.
-  void AddRoundRect(const Rect& place, float radius, Color32 color, const Rect& texture = {0, 0, 1, 1});
+  void AddRoundRect(const Rect& rect, float radius, Color32 color, const Rect& texture = {0, 0, 1, 1});
 };
 
 }  // namespace Engine

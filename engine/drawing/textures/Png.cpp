@@ -61,10 +61,10 @@ struct PngReader {
 }  // namespace
 
 Png::Png(std::span<const uint8_t> data, unsigned largestSide) {
-  // The size is at the same place in every file.
-  constexpr size_t WidthPlace = 16, HeightPlace = 20, HeaderSize = 33;
+  // The size is at the same offset in every file.
+  constexpr size_t WidthOffset = 16, HeightOffset = 20, HeaderSize = 33;
   if (data.size() < HeaderSize || png_sig_cmp(data.data(), 0, 8)) return;
-  const uint32_t width = png_get_uint_32(&data[WidthPlace]), height = png_get_uint_32(&data[HeightPlace]);
+  const uint32_t width = png_get_uint_32(&data[WidthOffset]), height = png_get_uint_32(&data[HeightOffset]);
   if (width > largestSide || height > largestSide) return;
   Width = static_cast<int>(width);
   Height = static_cast<int>(height);

@@ -47,14 +47,14 @@ struct DrawingTest : testing::Test {
     camera.SetBackground(Color(0, 0, 0));
     return camera;
   }
-  // A square with sides of 1 around the place.
-  static MeshRenderer& AddSquare(Color32 color, Vector3 place = {}, SceneObject* parent = nullptr) {
+  // A square with sides of 1 around the position.
+  static MeshRenderer& AddSquare(Color32 color, Vector3 position = {}, SceneObject* parent = nullptr) {
     MeshRenderer& square = SceneObject::Create("Square", parent).AddComponent<MeshRenderer>();
     Mesh& mesh = square.GetOwnMesh();
     mesh.SetPositions({{-0.5f, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {-0.5f, 0.5f}});
     mesh.SetColors({color, color, color, color});
     mesh.SetIndices({0, 1, 2, 0, 2, 3});
-    square.GetTransform().SetPosition(place);
+    square.GetTransform().SetPosition(position);
     return square;
   }
   static void Paint(Renderer& renderer, std::string_view material) {
@@ -396,7 +396,7 @@ TEST_F(DrawingTest, ListenersHearOfEachCameraOnceWhetherTheFrameIsDrawnOrNot) {
 
 TEST_F(DrawingTest, VisibilityNeedsNoPicture) {
   MeshRenderer& square = AddSquare(Red);
-  Transform& place = square.GetTransform();
+  Transform& transform = square.GetTransform();
   Camera& other = AddCamera();
   other.SetEnabled(false);
   other.GetTransform().SetPosition({100, 0, -10});
@@ -410,17 +410,17 @@ TEST_F(DrawingTest, VisibilityNeedsNoPicture) {
   };
   for (const Case& c : std::initializer_list<Case>{
            {"in the middle", true, [] {}},
-           {"a corner reaches into the view", true, [&] { place.SetPosition({2.4f, 1.4f}); }},
-           {"beside the view", false, [&] { place.SetPosition({2.6f, 0}); }},
-           {"larger than before", true, [&] { place.SetLocalScale({2, 1, 1}); }},
+           {"a corner reaches into the view", true, [&] { transform.SetPosition({2.4f, 1.4f}); }},
+           {"beside the view", false, [&] { transform.SetPosition({2.6f, 0}); }},
+           {"larger than before", true, [&] { transform.SetLocalScale({2, 1, 1}); }},
            {"moved with its mesh", false,
             [&] { square.GetOwnMesh().SetPositions({{1, 0}, {2, 0}, {2, 1}, {1, 1}}); }},
-           {"above the turned camera, which is off", false, [&] { place.SetPosition({98, 1.5f}); }},
+           {"above the turned camera, which is off", false, [&] { transform.SetPosition({98, 1.5f}); }},
            {"which is on, but looks at other layers", false, [&] { other.SetEnabled(true); }},
            {"and now at this one", true, [&] { square.GetSceneObject().SetLayer(3); }},
-           {"beside it", false, [&] { place.SetPosition({94.5f, 0}); }},
+           {"beside it", false, [&] { transform.SetPosition({94.5f, 0}); }},
            {"without a mesh", false, [&] {
-              place.SetPosition({98, 1.5f});
+              transform.SetPosition({98, 1.5f});
               square.SetMesh(nullptr);
             }}}) {
     c.Change();

@@ -50,9 +50,9 @@ TEST(MaskCutterTest, WhatIsCutHasNoSeamsInsideAndNothingOutside) {
   MeshBatch batch;
   for (int i = 0; i < 20; ++i) {
     SCOPED_TRACE(i);
-    const Vector3 place(1234.5f + 0.0137f * static_cast<float>(i), 0.3f, 10);
-    camera.GetTransform().SetPosition({place.X, place.Y, 0});
-    mask.GetTransform().SetPosition(place);
+    const Vector3 position(1234.5f + 0.0137f * static_cast<float>(i), 0.3f, 10);
+    camera.GetTransform().SetPosition({position.X, position.Y, 0});
+    mask.GetTransform().SetPosition(position);
     mask.GetTransform().SetLocalScale({i % 2 ? -1.0f : 1.0f, 1, 1});
     RenderTarget target(size, size, 1);
     glViewport(0, 0, size, size);

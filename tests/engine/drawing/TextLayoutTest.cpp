@@ -124,9 +124,9 @@ TEST_F(TextLayoutTest, MeasuresAroundItsOrigin) {
     std::vector<GlyphQuad> quads;
     Fonts::Get().Draw(layout, 100, quads);
     ASSERT_EQ(quads.size(), 4u);
-    EXPECT_NEAR(quads[0].Place.Center().Y, 0, 0.03f);
-    EXPECT_NEAR(quads[0].Place.X, bounds.X, 0.1f);
-    EXPECT_NEAR(quads[2].Place.Right(), bounds.Right(), 0.1f);
+    EXPECT_NEAR(quads[0].Area.Center().Y, 0, 0.03f);
+    EXPECT_NEAR(quads[0].Area.X, bounds.X, 0.1f);
+    EXPECT_NEAR(quads[2].Area.Right(), bounds.Right(), 0.1f);
   }
   // Pairs move together.
   auto width = [](const char* text) { return TextLayout(text, {}).GetBounds().Width; };

@@ -78,7 +78,7 @@ TEST(WindowManagerTest, TheDesktopMayEndFullScreen) {
   SDL_Window* window = SDL_CreateWindow("", 20, 30, 200, 100, 0);
   EXPECT_FALSE(WindowManager::IsThere());
   EXPECT_FALSE(WindowManager::IsFullScreen(window));
-  EXPECT_EQ(WindowManager::GetPlace(window), Rect(20, 30, 200, 100));
+  EXPECT_EQ(WindowManager::GetRect(window), Rect(20, 30, 200, 100));
   SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
   EXPECT_TRUE(WindowManager::IsFullScreen(window)) << "Nobody can end it.";
 

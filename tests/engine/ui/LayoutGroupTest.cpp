@@ -33,17 +33,17 @@ struct LayoutGroupTest : testing::Test {
     return item;
   }
   // Those of its items that are switched on, after a frame.
-  std::vector<Rect> GetPlaces(const Component& parent) {
+  std::vector<Rect> GetRects(const Component& parent) {
     world.RunFrame(1.0 / 60);
-    std::vector<Rect> places;
+    std::vector<Rect> rects;
     for (size_t i = 0; i < parent.GetSceneObject().GetChildCount(); ++i) {
       SceneObject& item = parent.GetSceneObject().GetChild(i);
       Rect rect = RectTransform::Of(item).GetRect();
       Vector3 position = item.GetTransform().GetLocalPosition();
       if (item.IsActive())
-        places.push_back({position.X + rect.X, position.Y + rect.Y, rect.Width, rect.Height});
+        rects.push_back({position.X + rect.X, position.Y + rect.Y, rect.Width, rect.Height});
     }
-    return places;
+    return rects;
   }
 };
 
@@ -52,14 +52,14 @@ TEST_F(LayoutGroupTest, LinesUpItemsOfTheirOwnSize) {
   AddItem(group, {70, 70}).GetSceneObject().SetActive(false);
   AddItem(group, {60, 20}).SetAnchors({1, 1}, {1, 1});
   group.SetSpacing(20);
-  EXPECT_THAT(GetPlaces(group), ElementsAre(Rect{110, 30, 100, 40}, Rect{230, 40, 60, 20}));
+  EXPECT_THAT(GetRects(group), ElementsAre(Rect{110, 30, 100, 40}, Rect{230, 40, 60, 20}));
   group.SetPadding({10, 5});
   group.SetAlignment({0, 1});
-  EXPECT_THAT(GetPlaces(group), ElementsAre(Rect{10, 55, 100, 40}, Rect{130, 75, 60, 20}));
+  EXPECT_THAT(GetRects(group), ElementsAre(Rect{10, 55, 100, 40}, Rect{130, 75, 60, 20}));
   group.SetAxis(LayoutAxis::Vertical);
-  EXPECT_THAT(GetPlaces(group), ElementsAre(Rect{10, 55, 100, 40}, Rect{10, 15, 60, 20}));
+  EXPECT_THAT(GetRects(group), ElementsAre(Rect{10, 55, 100, 40}, Rect{10, 15, 60, 20}));
   group.SetAlignment({1, 0});
-  EXPECT_THAT(GetPlaces(group), ElementsAre(Rect{290, 45, 100, 40}, Rect{330, 5, 60, 20}));
+  EXPECT_THAT(GetRects(group), ElementsAre(Rect{290, 45, 100, 40}, Rect{330, 5, 60, 20}));
 }
 
 TEST_F(LayoutGroupTest, ItemsThatAskForRoomShareIt) {
@@ -74,7 +74,7 @@ TEST_F(LayoutGroupTest, ItemsThatAskForRoomShareIt) {
   for (const Case& c :
        {Case{400, 0, 200, 200}, Case{200, 0, 150, 50}, Case{150, 0, 100, 50}, Case{60, -20, 50, 50}}) {
     area.SetSize({c.Room, 100});
-    EXPECT_THAT(GetPlaces(group),
+    EXPECT_THAT(GetRects(group),
                 ElementsAre(Rect{c.Start, 0, c.First, 100}, Rect{c.Start + c.First, 35, c.Second, 30}))
         << c.Room;
   }
@@ -86,10 +86,10 @@ TEST_F(LayoutGroupTest, ARowInAColumnIsAsLargeAsItsItemsUnlessItIsToldOtherwise)
   row.SetSpacing(10);
   AddItem(row, {30, 40});
   AddItem(row, {60, 20});
-  EXPECT_THAT(GetPlaces(row), ElementsAre(Rect{-50, -20, 30, 40}, Rect{-10, -10, 60, 20}));
-  EXPECT_THAT(GetPlaces(group), ElementsAre(Rect{150, 30, 100, 40}));
+  EXPECT_THAT(GetRects(row), ElementsAre(Rect{-50, -20, 30, 40}, Rect{-10, -10, 60, 20}));
+  EXPECT_THAT(GetRects(group), ElementsAre(Rect{150, 30, 100, 40}));
   row.GetSceneObject().AddComponent<LayoutElement>().SetLayoutSize(LayoutAxis::Horizontal, {0, 80});
-  EXPECT_THAT(GetPlaces(group), ElementsAre(Rect{160, 30, 80, 40}));
+  EXPECT_THAT(GetRects(group), ElementsAre(Rect{160, 30, 80, 40}));
 }
 
 }  // namespace
