@@ -84,24 +84,24 @@ void Font::Shape(std::u32string_view letters, size_t start, size_t end,
                       positions[i].x_advance * unit});
 }
 
-GlyphPicture Font::Draw(uint32_t glyph, int emPixels) const {
-  GlyphPicture picture;
+GlyphBitmap Font::Draw(uint32_t glyph, int emPixels) const {
+  GlyphBitmap bitmap;
   FT_Face face = m_Parts->Face;
   if (FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(emPixels)) != 0 ||
       FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_RENDER) != 0)
-    return picture;
+    return bitmap;
   const FT_GlyphSlot slot = face->glyph;
-  const FT_Bitmap& bitmap = slot->bitmap;
-  if (bitmap.pixel_mode != FT_PIXEL_MODE_GRAY) return picture;
-  picture.Width = static_cast<int>(bitmap.width);
-  picture.Height = static_cast<int>(bitmap.rows);
-  picture.Left = slot->bitmap_left;
-  picture.Top = slot->bitmap_top;
-  picture.Coverage.resize(size_t{bitmap.width} * bitmap.rows);
-  for (unsigned row = 0; row < bitmap.rows; ++row)
-    std::memcpy(&picture.Coverage[size_t{row} * bitmap.width],
-                bitmap.buffer + static_cast<ptrdiff_t>(row) * bitmap.pitch, bitmap.width);
-  return picture;
+  const FT_Bitmap& source = slot->bitmap;
+  if (source.pixel_mode != FT_PIXEL_MODE_GRAY) return bitmap;
+  bitmap.Width = static_cast<int>(source.width);
+  bitmap.Height = static_cast<int>(source.rows);
+  bitmap.Left = slot->bitmap_left;
+  bitmap.Top = slot->bitmap_top;
+  bitmap.Coverage.resize(size_t{source.width} * source.rows);
+  for (unsigned row = 0; row < source.rows; ++row)
+    std::memcpy(&bitmap.Coverage[size_t{row} * source.width],
+                source.buffer + static_cast<ptrdiff_t>(row) * source.pitch, source.width);
+  return bitmap;
 }
 
 }  // namespace Engine

@@ -24,7 +24,7 @@ struct PlacedGlyph {
 };
 
 // A drawn letter form: how much each pixel is covered, top row first.
-struct GlyphPicture {
+struct GlyphBitmap {
   int Width = 0, Height = 0;
   // From the form's origin on the baseline to the left and the top edge, in pixels.
   int Left = 0, Top = 0;
@@ -44,7 +44,7 @@ class Font {
   // Appends the forms of letters[start, end), with the spacing that the pairs ask for.
   void Shape(std::u32string_view letters, size_t start, size_t end, std::vector<PlacedGlyph>& glyphs) const;
   // Draws a form so that an em is that many pixels high.
-  GlyphPicture Draw(uint32_t glyph, int emPixels) const;
+  GlyphBitmap Draw(uint32_t glyph, int emPixels) const;
 
  private:
   struct Parts;

@@ -14,9 +14,9 @@
 namespace Engine {
 namespace {
 
-// A page begins small and is followed by larger ones, up to the usual size. Only a text that needs more room
-// gets more.
-constexpr int SmallestPage = 512, UsualPage = 1024, LargestPage = 4096;
+// An atlas begins small and is followed by larger ones, up to the usual size. Only a text that needs more
+// room gets more.
+constexpr int MinAtlasSize = 512, UsualAtlasSize = 1024, MaxAtlasSize = 4096;
 constexpr int SmallestEm = 10, LargestEm = 400;
 
 std::unique_ptr<Font> OpenFont(const std::string& name, const std::string& debianFolder) {
@@ -26,19 +26,19 @@ std::unique_ptr<Font> OpenFont(const std::string& name, const std::string& debia
 }
 
 // Stands for a letter that no font has.
-GlyphPicture DrawBox(int emPixels) {
-  GlyphPicture picture;
-  picture.Width = emPixels * 6 / 10;
-  picture.Height = emPixels * 77 / 100;
-  picture.Left = emPixels / 20;
-  picture.Top = picture.Height;
+GlyphBitmap DrawBox(int emPixels) {
+  GlyphBitmap bitmap;
+  bitmap.Width = emPixels * 6 / 10;
+  bitmap.Height = emPixels * 77 / 100;
+  bitmap.Left = emPixels / 20;
+  bitmap.Top = bitmap.Height;
   int edge = std::max(emPixels / 14, 1);
-  for (int y = 0; y < picture.Height; ++y)
-    for (int x = 0; x < picture.Width; ++x) {
-      bool isInside = x >= edge && y >= edge && x < picture.Width - edge && y < picture.Height - edge;
-      picture.Coverage.push_back(isInside ? 0 : 255);
+  for (int y = 0; y < bitmap.Height; ++y)
+    for (int x = 0; x < bitmap.Width; ++x) {
+      bool isInside = x >= edge && y >= edge && x < bitmap.Width - edge && y < bitmap.Height - edge;
+      bitmap.Coverage.push_back(isInside ? 0 : 255);
     }
-  return picture;
+  return bitmap;
 }
 constexpr float BoxAdvance = 0.7f;
 
@@ -84,46 +84,46 @@ void Fonts::Shape(std::u32string_view letters, size_t start, size_t end, FontSty
   }
 }
 
-void Fonts::StartPage(int size) {
-  // Texts that use the old page keep it until they are built anew.
-  m_Page = &AssetStore::Get().Create<FontPage>("Letters");
-  m_Page->SetSize(size);
+void Fonts::StartAtlas(int size) {
+  // Texts that use the old atlas keep it until they are built anew.
+  m_Atlas = &AssetStore::Get().Create<GlyphAtlas>("Letters");
+  m_Atlas->SetSize(size);
   m_Material = &AssetStore::Get().Create<Material>("Letters");
   m_Material->SetShader("Textured");
-  m_Material->GetProperties().SetTexture("Texture", m_Page.Get());
+  m_Material->GetProperties().SetTexture("Texture", m_Atlas.Get());
 }
 
-bool Fonts::AddToPage(const TextLayout& layout, int emPixels, std::vector<GlyphQuad>& quads) {
+bool Fonts::AddToAtlas(const TextLayout& layout, int emPixels, std::vector<GlyphQuad>& quads) {
   quads.clear();
   float unitsPerPixel = layout.GetEm() / static_cast<float>(emPixels);
   for (const TextLayout::Glyph& glyph : layout.GetGlyphs()) {
     uint64_t key = static_cast<uint64_t>(emPixels) << 40 | uint64_t{glyph.Font} << 32 | glyph.Index;
-    const GlyphPlace* place = m_Page->Find(key);
-    if (!place) {
-      GlyphPicture picture =
+    const AtlasGlyph* drawn = m_Atlas->Find(key);
+    if (!drawn) {
+      GlyphBitmap bitmap =
           glyph.Font == Box ? DrawBox(emPixels) : m_Fonts[glyph.Font]->Draw(glyph.Index, emPixels);
-      place = m_Page->Add(key, picture);
+      drawn = m_Atlas->Add(key, bitmap);
     }
-    if (!place) return false;
-    const Rect& pixels = place->Pixels;
+    if (!drawn) return false;
+    const Rect& pixels = drawn->Pixels;
     if (pixels.Width <= 2) continue;  // a space
     quads.push_back(
         {{glyph.Position.X + pixels.X * unitsPerPixel, glyph.Position.Y + pixels.Y * unitsPerPixel,
           pixels.Width * unitsPerPixel, pixels.Height * unitsPerPixel},
-         place->Texture});
+         drawn->Texture});
   }
   return true;
 }
 
 Material& Fonts::Draw(const TextLayout& layout, int emPixels, std::vector<GlyphQuad>& quads) {
-  if (!m_Page) StartPage(SmallestPage);
-  for (bool isNewPage = false; !AddToPage(layout, emPixels, quads); isNewPage = true) {
-    // A text lies on one page. One that does not even fit on the largest is drawn smaller.
-    if (isNewPage && m_Page->GetWidth() == LargestPage) {
+  if (!m_Atlas) StartAtlas(MinAtlasSize);
+  for (bool isNewAtlas = false; !AddToAtlas(layout, emPixels, quads); isNewAtlas = true) {
+    // A text lies in one atlas. One that does not even fit into the largest is drawn smaller.
+    if (isNewAtlas && m_Atlas->GetWidth() == MaxAtlasSize) {
       if (emPixels <= SmallestEm) break;
       emPixels = std::max(emPixels / 2, SmallestEm);
     }
-    StartPage(std::min(m_Page->GetWidth() * 2, isNewPage ? LargestPage : UsualPage));
+    StartAtlas(std::min(m_Atlas->GetWidth() * 2, isNewAtlas ? MaxAtlasSize : UsualAtlasSize));
   }
   return *m_Material;
 }

@@ -9,7 +9,7 @@
 #include "engine/assets/AssetHandle.h"
 #include "engine/drawing/Material.h"
 #include "engine/frame/WorldSystem.h"
-#include "engine/text/FontPage.h"
+#include "engine/text/GlyphAtlas.h"
 #include "engine/text/TextLayout.h"
 
 namespace Engine {
@@ -48,12 +48,12 @@ class Fonts final : public WorldSystem {
   enum : uint8_t { Normal, Bold, Ideographic, FileCount, Box = FileCount };
 
   uint8_t FindFont(char32_t letter, FontStyle style);
-  bool AddToPage(const TextLayout& layout, int emPixels, std::vector<GlyphQuad>& quads);
-  void StartPage(int size);
+  bool AddToAtlas(const TextLayout& layout, int emPixels, std::vector<GlyphQuad>& quads);
+  void StartAtlas(int size);
 
   std::array<std::unique_ptr<Font>, FileCount> m_Fonts;
   std::unordered_set<char32_t> m_MissingLetters;
-  AssetHandle<FontPage> m_Page;
+  AssetHandle<GlyphAtlas> m_Atlas;
   AssetHandle<Material> m_Material;
 };
 

@@ -12,7 +12,7 @@ namespace {
 
 // The height of a line, in ems.
 constexpr float LineHeight = 1.17f;
-constexpr int FirstPageSize = 256, LastPageSize = 4096;
+constexpr int FirstAtlasSize = 256, LastAtlasSize = 4096;
 
 }  // namespace
 
@@ -20,11 +20,11 @@ TextRenderer::TextRenderer(int fontSize, std::string_view fontName)
     : m_Font(Font::Open(FindFontFile(Format("{0}.ttf", fontName), "fonts"))),
       m_FontSize(std::max(fontSize, 1)) {
   if (!m_Font) m_Font = Font::Open(FindFontFile("DejaVuSansMono.ttf", "fonts"));
-  m_Page = &AssetStore::Get().Create<FontPage>("Debug Letters");
-  m_Page->SetSize(FirstPageSize);
+  m_Atlas = &AssetStore::Get().Create<GlyphAtlas>("Debug Letters");
+  m_Atlas->SetSize(FirstAtlasSize);
   Material& material = AssetStore::Get().Create<Material>("Debug Letters");
   material.SetShader("Textured");
-  material.GetProperties().SetTexture("Texture", m_Page.Get());
+  material.GetProperties().SetTexture("Texture", m_Atlas.Get());
 
   SceneObject& object = SceneObject::Create("TextRenderer");
   object.KeepAcrossScenes();
@@ -63,12 +63,12 @@ bool TextRenderer::AddCharacters(const Message& message) {
       m_CharMeshMap[letter] = std::nullopt;
       continue;
     }
-    const GlyphPlace* place = m_Page->Add(letter, m_Font->Draw(glyphs[0].Glyph, m_FontSize));
-    if (!place) return false;
-    const Rect& pixels = place->Pixels;
+    const AtlasGlyph* drawn = m_Atlas->Add(letter, m_Font->Draw(glyphs[0].Glyph, m_FontSize));
+    if (!drawn) return false;
+    const Rect& pixels = drawn->Pixels;
     m_CharMeshMap[letter] =
         CharMesh{{pixels.X * scale, pixels.Y * scale, pixels.Width * scale, pixels.Height * scale},
-                 place->Texture,
+                 drawn->Texture,
                  glyphs[0].Advance / LineHeight};
   }
   return true;
@@ -77,11 +77,11 @@ bool TextRenderer::AddCharacters(const Message& message) {
 void TextRenderer::RebuildTexture() {
   bool fits = false;
   do {
-    m_Page->SetSize(std::min(m_Page->GetWidth() * 2, LastPageSize));
+    m_Atlas->SetSize(std::min(m_Atlas->GetWidth() * 2, LastAtlasSize));
     m_CharMeshMap.clear();
     fits =
         std::ranges::all_of(m_WaitingToDraw, [&](const Message& message) { return AddCharacters(message); });
-  } while (!fits && m_Page->GetWidth() < LastPageSize);
+  } while (!fits && m_Atlas->GetWidth() < LastAtlasSize);
   ClearMesh();
   for (const Message& message : m_WaitingToDraw) DrawMessage(message);
 }
@@ -91,11 +91,11 @@ void TextRenderer::DrawMessage(const Message& message) {
   for (char32_t letter : message.Text) {
     auto found = m_CharMeshMap.find(letter);
     if (found == m_CharMeshMap.end() || !found->second) continue;
-    const auto& [place, texture, advance] = *found->second;
+    const auto& [area, texture, advance] = *found->second;
     for (uint32_t corner : {0, 1, 2, 0, 2, 3})
       m_Indices.push_back(static_cast<uint32_t>(m_Positions.size()) + corner);
     for (Vector2 corner : {Vector2(0, 1), Vector2(1, 1), Vector2(1, 0), Vector2(0, 0)}) {
-      m_Positions.push_back(message.Transform.Point(Vector2(pen + place.X, place.Y) + corner * place.Size()));
+      m_Positions.push_back(message.Transform.Point(Vector2(pen + area.X, area.Y) + corner * area.Size()));
       m_Coordinates.push_back(Vector2(texture.X, texture.Y) + corner * texture.Size());
       m_Colors.emplace_back(message.Color);
     }

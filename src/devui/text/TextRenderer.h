@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/text/FontPage.h"
+#include "engine/text/GlyphAtlas.h"
 
 namespace KippoDebug {
 
@@ -29,7 +29,7 @@ class TextRenderer final : public Engine::Referable {
  private:
   // A glyph's quad around the pen.
   struct CharMesh {
-    Engine::Rect Place, Texture;
+    Engine::Rect Area, Texture;
     float Advance;
   };
   struct Message {
@@ -48,7 +48,7 @@ class TextRenderer final : public Engine::Referable {
 
   std::unique_ptr<Engine::Font> m_Font;
   int m_FontSize;
-  Engine::AssetHandle<Engine::FontPage> m_Page;
+  Engine::AssetHandle<Engine::GlyphAtlas> m_Atlas;
   // None for a letter that the font lacks.
   std::map<char32_t, std::optional<CharMesh>> m_CharMeshMap;
   // This frame's texts, and all their quads in one mesh.

@@ -133,8 +133,8 @@ TEST_F(TextLayoutTest, MeasuresAroundItsOrigin) {
   EXPECT_LT(width("AVA"), 2 * width("A") + width("V") - 0.05f);
 }
 
-// A text keeps its picture while others fill the pages of letters.
-TEST_F(TextLayoutTest, PagesOfLettersFollowEachOther) {
+// A text keeps its picture while others fill the glyph atlases.
+TEST_F(TextLayoutTest, AtlasesFollowEachOther) {
   std::vector<GlyphQuad> quads, others;
   TextLayout layout("Ш", {});
   AssetHandle<Material> first = &Fonts::Get().Draw(layout, 60, quads);
@@ -145,11 +145,11 @@ TEST_F(TextLayoutTest, PagesOfLettersFollowEachOther) {
   Material& second = Fonts::Get().Draw(TextLayout(many, {}), 100, others);
   EXPECT_EQ(others.size(), 500u);
   EXPECT_NE(&second, first.Get());
-  const Texture& page = **first->GetProperties().FindTexture("Texture");
-  Vector2 middle = quads[0].Texture.Center() * static_cast<float>(page.GetWidth());
+  const Texture& atlas = **first->GetProperties().FindTexture("Texture");
+  Vector2 middle = quads[0].Texture.Center() * static_cast<float>(atlas.GetWidth());
   size_t pixel =
-      static_cast<size_t>(middle.Y) * static_cast<size_t>(page.GetWidth()) + static_cast<size_t>(middle.X);
-  EXPECT_EQ(page.GetPixels()[pixel].A, 255);
+      static_cast<size_t>(middle.Y) * static_cast<size_t>(atlas.GetWidth()) + static_cast<size_t>(middle.X);
+  EXPECT_EQ(atlas.GetPixels()[pixel].A, 255);
 }
 
 }  // namespace

@@ -18,8 +18,8 @@ struct TextTest : testing::Test {
   // The height of the first letter as it is drawn in the texture, in pixels.
   float GetDrawnHeight() {
     const std::vector<Vector2>& coordinates = text.GetDrawnMesh()->GetTextureCoordinates();
-    const Texture& page = **text.GetMaterial()->GetProperties().FindTexture("Texture");
-    return (coordinates[1].Y - coordinates[0].Y) * static_cast<float>(page.GetHeight());
+    const Texture& atlas = **text.GetMaterial()->GetProperties().FindTexture("Texture");
+    return (coordinates[1].Y - coordinates[0].Y) * static_cast<float>(atlas.GetHeight());
   }
 };
 

@@ -10,7 +10,7 @@
 namespace Engine {
 
 // Where a drawn letter form lies.
-struct GlyphPlace {
+struct AtlasGlyph {
   // In the texture, from 0 to 1, with a soft edge of one pixel all around.
   Rect Texture;
   // The same rectangle around the form's origin, in pixels.
@@ -18,15 +18,15 @@ struct GlyphPlace {
 };
 
 // A texture that gathers drawn letter forms. Nothing in it ever moves, so what was built on it stays right.
-class FontPage final : public Texture {
+class GlyphAtlas final : public Texture {
  public:
   // Empties it.
   void SetSize(int size);
 
   // The form that was added under the key, or null.
-  const GlyphPlace* Find(uint64_t key) const;
+  const AtlasGlyph* Find(uint64_t key) const;
   // Null when there is no room left.
-  const GlyphPlace* Add(uint64_t key, const GlyphPicture& picture);
+  const AtlasGlyph* Add(uint64_t key, const GlyphBitmap& bitmap);
 
  private:
   // A row of forms of about one height.
@@ -36,7 +36,7 @@ class FontPage final : public Texture {
   Shelf* FindShelf(int width, int height);
 
   std::vector<Shelf> m_Shelves;
-  std::unordered_map<uint64_t, GlyphPlace> m_Places;
+  std::unordered_map<uint64_t, AtlasGlyph> m_Glyphs;
 };
 
 }  // namespace Engine
