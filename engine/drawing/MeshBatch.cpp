@@ -61,8 +61,8 @@ const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); 
 }  // namespace
 
 MeshBatch::MeshBatch() {
-  glGenVertexArrays(1, &m_Layout);
-  glBindVertexArray(m_Layout);
+  glGenVertexArrays(1, &m_VertexArray);
+  glBindVertexArray(m_VertexArray);
   glGenBuffers(1, &m_VertexBuffer);
   glBindBuffer(GL_ARRAY_BUFFER, m_VertexBuffer);
   glGenBuffers(1, &m_IndexBuffer);
@@ -76,14 +76,14 @@ MeshBatch::MeshBatch() {
 }
 
 MeshBatch::~MeshBatch() {
-  glDeleteVertexArrays(1, &m_Layout);
+  glDeleteVertexArrays(1, &m_VertexArray);
   glDeleteBuffers(1, &m_VertexBuffer);
   glDeleteBuffers(1, &m_IndexBuffer);
 }
 
 void MeshBatch::Clear() {
   m_VertexCount = m_IndexCount = 0;
-  m_Runs.clear();
+  m_DrawCalls.clear();
   m_Values.clear();
   m_Masks.Clear();
   m_Mask = nullptr;
@@ -99,22 +99,22 @@ Color MeshBatch::Use(const Paint& paint) {
     m_Mask = mask;
     m_MaskNumber = AddMask(mask);
   }
-  ChooseRun(paint);
+  ChooseDrawCall(paint);
   const Color* found = paint.FindColor("Color");
   const Color color = found ? *found : Color();
   return color.WithAlpha(color.A * paint.GetOpacity());
 }
 
-void MeshBatch::AddStamps(std::span<const Stamp> stamps, float z, const Paint& paint) {
-  if (stamps.empty() || paint.GetOpacity() <= 0) return;
+void MeshBatch::AddInstances(std::span<const Instance> instances, float z, const Paint& paint) {
+  if (instances.empty() || paint.GetOpacity() <= 0) return;
   const Color color = Use(paint);
-  const bool isPlain = !m_Runs.back().Program->ReadsTextureCoordinate && paint.GetBend() == BendKind::None &&
-                       !paint.IsGradient();
+  const bool isPlain = !m_DrawCalls.back().Shader->ReadsTextureCoordinate &&
+                       paint.GetBend() == BendKind::None && !paint.IsGradient();
   const Mesh* shape = nullptr;
   std::span<const Vector3> positions;
   std::span<const Color32> colors;
   std::span<const uint32_t> indices;
-  for (const auto [mesh, right, up, origin, tint] : stamps) {
+  for (const auto [mesh, right, up, origin, tint] : instances) {
     if (!mesh->IsDrawable()) continue;
     if (!isPlain) {
       const Mesh::Piece placed{{}, {right.X, right.Y, up.X, up.Y, origin.X, origin.Y}};
@@ -148,8 +148,8 @@ void MeshBatch::AddStamps(std::span<const Stamp> stamps, float z, const Paint& p
 
 void MeshBatch::AddPainted(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint) {
   const bool isGradient = paint.IsGradient();
-  const bool needsCoordinates =
-      (m_Runs.back().Program->ReadsTextureCoordinate || isGradient) && mesh.GetTextureCoordinates().empty();
+  const bool needsCoordinates = (m_DrawCalls.back().Shader->ReadsTextureCoordinate || isGradient) &&
+                                mesh.GetTextureCoordinates().empty();
   if (!needsCoordinates && !isGradient && paint.GetBend() == BendKind::None)
     return AddVertices(mesh, placement, tint);
   std::optional<Bending> bending;
@@ -189,33 +189,36 @@ void MeshBatch::CutToMasks(const Matrix4& sceneToScreen) {
   if (m_Masks.IsEmpty()) return;
   m_Masks.Begin(sceneToScreen, m_Vertices, m_VertexCount);
   const std::vector<uint32_t>& cut = m_Masks.GetIndices();
-  for (size_t i = 0; i < m_Runs.size(); ++i) {
-    const std::span indices = GetIndices(m_Runs, i);
-    m_Runs[i].FirstIndex = cut.size();
-    m_Masks.Add(indices, m_Runs[i].Mask);
+  for (size_t i = 0; i < m_DrawCalls.size(); ++i) {
+    const std::span indices = GetIndices(m_DrawCalls, i);
+    m_DrawCalls[i].FirstIndex = cut.size();
+    m_Masks.Add(indices, m_DrawCalls[i].Mask);
   }
   MakeRoom(m_Indices, m_IndexCount = cut.size());
   std::ranges::copy(cut, m_Indices.begin());
   m_Masks.Clear();
 }
 
-std::span<const uint32_t> MeshBatch::GetIndices(const std::vector<Run>& runs, size_t i) const {
-  const size_t first = runs[i].FirstIndex, end = i + 1 < runs.size() ? runs[i + 1].FirstIndex : m_IndexCount;
+std::span<const uint32_t> MeshBatch::GetIndices(const std::vector<DrawCall>& calls, size_t i) const {
+  const size_t first = calls[i].FirstIndex,
+               end = i + 1 < calls.size() ? calls[i + 1].FirstIndex : m_IndexCount;
   return std::span(m_Indices).subspan(first, end - first);
 }
 
-void MeshBatch::ChooseRun(const Paint& paint) {
+void MeshBatch::ChooseDrawCall(const Paint& paint) {
   std::string_view name = paint.GetShader();
-  const Shader& shader =
-      !m_Runs.empty() && m_Runs.back().Program->Name == name ? *m_Runs.back().Program : m_Shaders.Find(name);
+  const Shader& shader = !m_DrawCalls.empty() && m_DrawCalls.back().Shader->Name == name
+                             ? *m_DrawCalls.back().Shader
+                             : m_Shaders.Find(name);
   size_t firstValue = m_Values.size();
   for (const Shader::Property& property : shader.Properties) m_Values.push_back(FindValue(paint, property));
-  if (!m_Runs.empty() && m_Runs.back().Program == &shader && m_Runs.back().Mask == m_MaskNumber &&
+  if (!m_DrawCalls.empty() && m_DrawCalls.back().Shader == &shader &&
+      m_DrawCalls.back().Mask == m_MaskNumber &&
       std::equal(m_Values.begin() + static_cast<ptrdiff_t>(firstValue), m_Values.end(),
-                 m_Values.begin() + static_cast<ptrdiff_t>(m_Runs.back().FirstValue)))
+                 m_Values.begin() + static_cast<ptrdiff_t>(m_DrawCalls.back().FirstValue)))
     m_Values.resize(firstValue);
   else
-    m_Runs.push_back({&shader, firstValue, m_IndexCount, m_MaskNumber});
+    m_DrawCalls.push_back({&shader, firstValue, m_IndexCount, m_MaskNumber});
 }
 
 MeshBatch::Value MeshBatch::FindValue(const Paint& paint, const Shader::Property& property) {
@@ -279,27 +282,27 @@ void MeshBatch::AddVertices(const Mesh& mesh, const Matrix4& placement, Color ti
 void MeshBatch::SoftenEdges(const Matrix4& sceneToScreen, float width) {
   m_SoftEdges.Begin(sceneToScreen, width, m_Vertices, m_VertexCount);
   std::vector<uint32_t>& soft = m_SoftEdges.GetIndices();
-  std::swap(m_Runs, m_HardRuns);
-  m_Runs.clear();
-  for (size_t i = 0; i < m_HardRuns.size(); ++i) {
-    Run run = m_HardRuns[i];
-    const std::span indices = GetIndices(m_HardRuns, i);
-    const Shader& shader = *run.Program;
-    auto beginRun = [&](size_t firstIndex, bool isBlended, const Shader& program) {
-      run.FirstIndex = firstIndex;
-      run.IsBlended = isBlended;
-      run.Program = &program;
-      m_Runs.push_back(run);
+  std::swap(m_DrawCalls, m_HardDrawCalls);
+  m_DrawCalls.clear();
+  for (size_t i = 0; i < m_HardDrawCalls.size(); ++i) {
+    DrawCall call = m_HardDrawCalls[i];
+    const std::span indices = GetIndices(m_HardDrawCalls, i);
+    const Shader& shader = *call.Shader;
+    auto beginCall = [&](size_t firstIndex, bool isBlended, const Shader& used) {
+      call.FirstIndex = firstIndex;
+      call.IsBlended = isBlended;
+      call.Shader = &used;
+      m_DrawCalls.push_back(call);
     };
-    beginRun(soft.size(), true, shader);
+    beginCall(soft.size(), true, shader);
     if (shader.HasSoftEdges) {
       m_SoftEdges.AddAsTheyAre(indices);
       continue;
     }
-    for (const SoftEdges::Stretch& opaque : m_SoftEdges.Add(indices)) {
+    for (const SoftEdges::IndexRange& opaque : m_SoftEdges.Add(indices)) {
       if (!shader.ForOneColor) break;
-      beginRun(opaque.First, false, opaque.HasOneColor ? *shader.ForOneColor : shader);
-      beginRun(opaque.End, true, shader);
+      beginCall(opaque.First, false, opaque.HasOneColor ? *shader.ForOneColor : shader);
+      beginCall(opaque.End, true, shader);
     }
   }
   MakeRoom(m_Indices, m_IndexCount = soft.size());
@@ -322,7 +325,7 @@ void MeshBatch::PrepareNextShader() {
   const Shader* shader = &m_Shaders.Find(name);
   for (const Shader* used :
        {shader, !isBlended && shader->ForOneColor ? shader->ForOneColor.get() : shader}) {
-    m_Runs.push_back({used, m_Values.size(), m_IndexCount, MaskCutter::NoMask, isBlended});
+    m_DrawCalls.push_back({used, m_Values.size(), m_IndexCount, MaskCutter::NoMask, isBlended});
     m_Values.resize(m_Values.size() + used->Properties.size(), {{}, m_Textures.Find(nullptr)});
     // A triangle without an area.
     MakeRoom(m_Indices, m_IndexCount + 3);
@@ -335,21 +338,21 @@ void MeshBatch::Draw(const Matrix4& sceneToScreen) {
   CutToMasks(sceneToScreen);
   // Colours come multiplied by alpha, so this adds up the alpha channel rightly too.
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  glBindVertexArray(m_Layout);
+  glBindVertexArray(m_VertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, m_VertexBuffer);
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_VertexCount * sizeof(Vertex)), m_Vertices.data(),
                GL_STREAM_DRAW);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_IndexCount * sizeof(uint32_t)),
                m_Indices.data(), GL_STREAM_DRAW);
-  for (size_t i = 0; i < m_Runs.size(); ++i) {
-    const Run& run = m_Runs[i];
-    run.IsBlended ? glEnable(GL_BLEND) : glDisable(GL_BLEND);
-    glUseProgram(run.Program->Program);
-    glUniformMatrix4fv(run.Program->SceneToScreen, 1, GL_FALSE, sceneToScreen.M);
+  for (size_t i = 0; i < m_DrawCalls.size(); ++i) {
+    const DrawCall& call = m_DrawCalls[i];
+    call.IsBlended ? glEnable(GL_BLEND) : glDisable(GL_BLEND);
+    glUseProgram(call.Shader->Program);
+    glUniformMatrix4fv(call.Shader->SceneToScreen, 1, GL_FALSE, sceneToScreen.M);
     int unit = 0;
-    for (size_t j = 0; j < run.Program->Properties.size(); ++j) {
-      const Shader::Property& property = run.Program->Properties[j];
-      const Value& value = m_Values[run.FirstValue + j];
+    for (size_t j = 0; j < call.Shader->Properties.size(); ++j) {
+      const Shader::Property& property = call.Shader->Properties[j];
+      const Value& value = m_Values[call.FirstValue + j];
       if (property.Type == Shader::Property::Texture) {
         glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
         glBindTexture(GL_TEXTURE_2D, value.Texture);
@@ -361,8 +364,8 @@ void MeshBatch::Draw(const Matrix4& sceneToScreen) {
       }
     }
     glActiveTexture(GL_TEXTURE0);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(GetIndices(m_Runs, i).size()), GL_UNSIGNED_INT,
-                   Offset(run.FirstIndex * sizeof(uint32_t)));
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(GetIndices(m_DrawCalls, i).size()), GL_UNSIGNED_INT,
+                   Offset(call.FirstIndex * sizeof(uint32_t)));
   }
 }
 

@@ -29,13 +29,13 @@ class MeshBatch {
   MeshBatch& operator=(const MeshBatch&) = delete;
 
   // A flat mesh in its place in the scene: where its x and y axes and its origin come to lie.
-  struct Stamp {
+  struct Instance {
     const Mesh* Shape;
     Vector2 Right, Up, Origin;
     Color Tint;
   };
   // As Add for each, at that depth, but much quicker for many small ones: the paint is read once.
-  void AddStamps(std::span<const Stamp> stamps, float z, const Paint& paint);
+  void AddInstances(std::span<const Instance> instances, float z, const Paint& paint);
 
   void Clear();
   // Later ones lie on top. The tint costs nothing: it goes into the vertices' colours.
@@ -62,8 +62,8 @@ class MeshBatch {
     bool operator==(const Value&) const = default;
   };
   // Neighbours that are drawn in one call.
-  struct Run {
-    const Shader* Program;
+  struct DrawCall {
+    const Engine::Shader* Shader;
     size_t FirstValue;
     size_t FirstIndex;
     // Its number in m_Masks.
@@ -73,24 +73,24 @@ class MeshBatch {
   // Adds the mask after those around it, and answers its number.
   int AddMask(const Renderer* mask, int inside = 0);
   void CutToMasks(const Matrix4& sceneToScreen);
-  std::span<const uint32_t> GetIndices(const std::vector<Run>& runs, size_t i) const;
+  std::span<const uint32_t> GetIndices(const std::vector<DrawCall>& calls, size_t i) const;
   // Bends and shades the mesh, and gives it texture coordinates, where the paint asks for that.
   void AddPainted(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint);
   // For what is added next. Answers what the paint multiplies its colours by.
   Color Use(const Paint& paint);
-  void ChooseRun(const Paint& paint);
+  void ChooseDrawCall(const Paint& paint);
   Value FindValue(const Paint& paint, const Shader::Property& property);
   void AddVertices(const Mesh& mesh, const Matrix4& placement, Color tint);
 
   ShaderSet m_Shaders;
   TextureMemory m_Textures;
   SlicedMeshes m_Sliced;
-  uint32_t m_Layout = 0, m_VertexBuffer = 0, m_IndexBuffer = 0;
+  uint32_t m_VertexArray = 0, m_VertexBuffer = 0, m_IndexBuffer = 0;
   // Both only grow; the counts say what is in use.
   std::vector<Vertex> m_Vertices;
   std::vector<uint32_t> m_Indices;
   size_t m_VertexCount = 0, m_IndexCount = 0;
-  std::vector<Run> m_Runs, m_HardRuns;
+  std::vector<DrawCall> m_DrawCalls, m_HardDrawCalls;
   SoftEdges m_SoftEdges;
   MaskCutter m_Masks;
   std::vector<Value> m_Values;

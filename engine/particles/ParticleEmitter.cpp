@@ -333,7 +333,7 @@ void ParticleEmitter::AddTo(MeshBatch& batch) const {
   const float dotSize = LargestDot / std::max(x.Length(), y.Length());
   const float z = GetTransform().GetPosition().Z;
   // A few at a time, on the stack.
-  std::array<MeshBatch::Stamp, 128> stamps;
+  std::array<MeshBatch::Instance, 128> instances;
   size_t count = 0;
   for (const Particle& particle : m_Particles) {
     if (HasEnded(particle)) continue;
@@ -347,11 +347,13 @@ void ParticleEmitter::AddTo(MeshBatch& batch) const {
       up = m_Life.FacesForward && particle.Velocity != Vector2() ? particle.Velocity.Normalized()
                                                                  : GetHeading(particle.Angle + 90);
     }
-    stamps[count++] = {shape, turn(Vector2(up.Y, -up.X) * size), turn(up * size),
-                       origin + turn(particle.Position), Color(particle.Color) * m_Life.Color.Evaluate(way)};
-    if (count == stamps.size()) batch.AddStamps(std::span(stamps).first(std::exchange(count, 0)), z, paint);
+    instances[count++] = {shape, turn(Vector2(up.Y, -up.X) * size), turn(up * size),
+                          origin + turn(particle.Position),
+                          Color(particle.Color) * m_Life.Color.Evaluate(way)};
+    if (count == instances.size())
+      batch.AddInstances(std::span(instances).first(std::exchange(count, 0)), z, paint);
   }
-  batch.AddStamps(std::span(stamps).first(count), z, paint);
+  batch.AddInstances(std::span(instances).first(count), z, paint);
 }
 
 }  // namespace Engine

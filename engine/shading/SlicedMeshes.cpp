@@ -27,7 +27,7 @@ class Slicer {
   }
 
   // With the vertices in the order of their first use: SoftEdges tells shapes apart by each having its
-  // vertices in one stretch.
+  // vertices in one range.
   void CopyTo(Mesh& mesh) const {
     constexpr uint32_t unused = ~0u;
     std::vector<uint32_t> numbers(m_Positions.size(), unused), indices;

@@ -26,7 +26,7 @@ void SoftEdges::AddAsTheyAre(std::span<const uint32_t> indices) {
   m_Indices.insert(m_Indices.end(), indices.begin(), indices.end());
 }
 
-std::span<const SoftEdges::Stretch> SoftEdges::Add(std::span<const uint32_t> indices) {
+std::span<const SoftEdges::IndexRange> SoftEdges::Add(std::span<const uint32_t> indices) {
   m_Opaque.clear();
   const size_t count = indices.size() / 3;
   m_LowestFromHere.resize(count + 1);

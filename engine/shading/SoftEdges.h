@@ -9,12 +9,12 @@
 namespace Engine {
 
 // Anti-aliasing without multisampling, for software renderers: each shape gets a rim of one pixel that fades
-// out. A shape is a stretch of triangles that shares no vertex with those before and after it, and its edges
+// out. A shape is a range of triangles that shares no vertex with those before and after it, and its edges
 // are those that only one of them has. The rim lies outside, so that no gap opens between shapes that touch.
 class SoftEdges {
  public:
   // From the first index up to the last, not including it.
-  struct Stretch {
+  struct IndexRange {
     size_t First, End;
     bool HasOneColor = false;
   };
@@ -23,10 +23,10 @@ class SoftEdges {
   // rims' vertices are put behind them, and the count follows.
   void Begin(const Matrix4& sceneToScreen, float width, std::vector<BatchVertex>& vertices,
              size_t& vertexCount);
-  // Adds the triangles that are in view, each shape followed by its rim. Answers the stretches of GetIndices
+  // Adds the triangles that are in view, each shape followed by its rim. Answers the ranges of GetIndices
   // that are large and have no see-through vertex: a software renderer is much quicker where it need not
   // blend.
-  std::span<const Stretch> Add(std::span<const uint32_t> indices);
+  std::span<const IndexRange> Add(std::span<const uint32_t> indices);
   void AddAsTheyAre(std::span<const uint32_t> indices);
   std::vector<uint32_t>& GetIndices() { return m_Indices; }
 
@@ -55,7 +55,7 @@ class SoftEdges {
   std::vector<BatchVertex>* m_Vertices = nullptr;
   size_t* m_VertexCount = nullptr;
   std::vector<uint32_t> m_Indices;
-  std::vector<Stretch> m_Opaque;
+  std::vector<IndexRange> m_Opaque;
   // For each triangle, the lowest vertex of it and all later ones.
   std::vector<uint32_t> m_LowestFromHere;
   // Of one shape, whose vertices they count from its lowest.
