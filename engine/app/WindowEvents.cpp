@@ -39,7 +39,7 @@ void HandleWindowEvent(World& world, const SDL_WindowEvent& event) {
       SetSeen(world, true);
       break;
     case SDL_WINDOWEVENT_SIZE_CHANGED:
-      DrawingSystem::Get().TakeShape();
+      DrawingSystem::Get().FitScreenToWindow();
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
       // From now on the other window hears when they are let go.

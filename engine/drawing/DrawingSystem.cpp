@@ -223,10 +223,10 @@ void DrawingSystem::SetFullScreen(bool isFullScreen) {
   if (!m_HasWindow) return;
   m_IsFullScreenWanted = isFullScreen;
   m_Graphics->Device.SetFullScreen(isFullScreen);
-  TakeShape();
+  FitScreenToWindow();
 }
 
-void DrawingSystem::TakeShape() {
+void DrawingSystem::FitScreenToWindow() {
   const Vector2 window = m_IsFullScreenWanted ? m_Graphics->Device.GetWindowSize() : Vector2();
   Device::Reshape(window.Y > 0 ? window.X / window.Y : 0);
 }
@@ -335,7 +335,7 @@ void DrawingSystem::DrawIntoTexture(const Camera& camera) {
   RenderTarget* target = FindTarget(*camera.GetTarget());
   if (!target) return;
   Draw(camera, target->GetFramebuffer(), GetAllPixels(*target));
-  target->Finish();
+  target->Resolve();
 }
 
 void DrawingSystem::DrawScreen(uint32_t framebuffer, Rect pixels) {
@@ -380,7 +380,7 @@ void DrawingSystem::Clear(const RenderTexture& texture, Color color) {
   if (!target) return;
   glBindFramebuffer(GL_FRAMEBUFFER, target->GetFramebuffer());
   ClearPixels(GetAllPixels(*target), color);
-  target->Finish();
+  target->Resolve();
 }
 
 void DrawingSystem::DrawMesh(const RenderTexture& texture, const Mesh& mesh, const Paint& paint,
@@ -394,7 +394,7 @@ void DrawingSystem::DrawMesh(const RenderTexture& texture, const Mesh& mesh, con
   glViewport(0, 0, target->GetWidth(), target->GetHeight());
   glDisable(GL_SCISSOR_TEST);
   batch.Draw(projection);
-  target->Finish();
+  target->Resolve();
 }
 
 void DrawingSystem::DrawOverScreen(const Mesh& mesh, const Texture& texture, Rect clip) {
@@ -433,7 +433,7 @@ void DrawingSystem::DrawPicture() {
 void DrawingSystem::GivePictures() {
   auto receivers = std::exchange(m_DueReceivers, {});
   RenderTarget& target = *m_Graphics->Picture;
-  target.Finish();
+  target.Resolve();
   auto picture = Make<Texture>();
   picture->SetPixels(target.GetWidth(), target.GetHeight(), target.Read());
   for (const auto& receiver : receivers) {

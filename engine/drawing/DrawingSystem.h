@@ -44,7 +44,7 @@ class DrawingSystem final : public WorldSystem {
   // Fills the display again if that was last asked for, and the desktop has ended it since.
   void RestoreFullScreen();
   // The window has another size, as when the display that it filled was unplugged.
-  void TakeShape();
+  void FitScreenToWindow();
   // The screen point, in the device's pixels from the bottom left, that lies under a point of the window,
   // given as a share of its width and height from the top left.
   Vector2 WindowToScreen(Vector2 point) const;
@@ -72,7 +72,7 @@ class DrawingSystem final : public WorldSystem {
  private:
   friend class ActiveTarget;
   friend class Camera;
-  friend class Coverage;
+  friend class Occlusion;
   friend class Renderer;
   friend class RenderTexture;
 

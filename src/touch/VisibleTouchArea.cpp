@@ -2,7 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Coverage.h"
+#include "engine/drawing/Occlusion.h"
 #include "engine/physics/Queries.h"
 
 using namespace Engine;
@@ -18,7 +18,7 @@ bool VisibleTouchArea::HitTest(Vector3 screenPoint) {
   if (!TouchArea::HitTest(screenPoint) || !GetCamera()) return false;
   const Vector3 point = GetCamera()->ScreenToScene(screenPoint);
   return Physics::FindOverlapping({point.X, point.Y, 0, 0}, m_BlockerLayer).empty() &&
-         !Coverage(GetSceneObject(), *GetCamera()).IsCovered(screenPoint.XY());
+         !Occlusion(GetSceneObject(), *GetCamera()).IsOccluded(screenPoint.XY());
 }
 
 }  // namespace KippoTouch

@@ -19,8 +19,8 @@ RenderTarget::RenderTarget(int width, int height, int samples) : m_Width(width),
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  glGenFramebuffers(1, &m_FinishedFramebuffer);
-  glBindFramebuffer(GL_FRAMEBUFFER, m_FinishedFramebuffer);
+  glGenFramebuffers(1, &m_ResolvedFramebuffer);
+  glBindFramebuffer(GL_FRAMEBUFFER, m_ResolvedFramebuffer);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, m_Texture, 0);
 
   if (samples > 1) {
@@ -35,27 +35,27 @@ RenderTarget::RenderTarget(int width, int height, int samples) : m_Width(width),
   glDisable(GL_SCISSOR_TEST);
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT);
-  Finish();
+  Resolve();
 }
 
 RenderTarget::~RenderTarget() {
   glDeleteFramebuffers(1, &m_Framebuffer);
-  glDeleteFramebuffers(1, &m_FinishedFramebuffer);
+  glDeleteFramebuffers(1, &m_ResolvedFramebuffer);
   glDeleteRenderbuffers(1, &m_Samples);
   glDeleteTextures(1, &m_Texture);
 }
 
-void RenderTarget::Finish() {
+void RenderTarget::Resolve() {
   if (!m_Framebuffer) return;
   glDisable(GL_SCISSOR_TEST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, m_Framebuffer);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FinishedFramebuffer);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_ResolvedFramebuffer);
   glBlitFramebuffer(0, 0, m_Width, m_Height, 0, 0, m_Width, m_Height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 std::vector<Color32> RenderTarget::Read() const {
   std::vector<Color32> pixels(static_cast<size_t>(m_Width) * static_cast<size_t>(m_Height));
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, m_FinishedFramebuffer);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, m_ResolvedFramebuffer);
   glReadPixels(0, 0, m_Width, m_Height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
   for (Color32& p : pixels) {
     if (p.A == 255 || p.A == 0) continue;

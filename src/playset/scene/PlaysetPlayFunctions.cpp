@@ -4,7 +4,7 @@
 #include "engine/app/play/PlayFunction.h"
 #include "engine/core/Format.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Coverage.h"
+#include "engine/drawing/Occlusion.h"
 #include "engine/scene/Transform.h"
 #include "playset/core/flooring/FloorSegment.h"
 #include "playset/core/inventory/PieceManager.h"
@@ -58,14 +58,14 @@ const PlayFunction s_Shows("shows", [](PlayFunction::Arguments words) -> std::st
   if (!area || !area->GetCamera()) return "it takes something with a touch area";
   const Camera& camera = *area->GetCamera();
   const Bounds box = area->GetBounds();
-  const Coverage coverage(*found[0], camera);
+  const Occlusion occlusion(*found[0], camera);
   int all = 0, shown = 0;
   for (float x = -0.95f; x < 1; x += 0.1f) {
     for (float y = -0.95f; y < 1; y += 0.1f) {
       if (x * x + y * y > 1) continue;
       const Vector3 point = box.Center + Vector3(box.Extents.X * x, box.Extents.Y * y);
       ++all;
-      shown += camera.CanSee({point, {}}) && !coverage.IsCovered(camera.SceneToScreen(point).XY());
+      shown += camera.CanSee({point, {}}) && !occlusion.IsOccluded(camera.SceneToScreen(point).XY());
     }
   }
   return 2 * shown >= all ? "" : Format("only {0} % of {1} shows", 100 * shown / all, words[0]);

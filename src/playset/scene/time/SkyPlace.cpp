@@ -1,7 +1,7 @@
 #include "playset/scene/time/SkyPlace.h"
 
 #include "engine/core/Fields.h"
-#include "engine/drawing/Coverage.h"
+#include "engine/drawing/Occlusion.h"
 #include "engine/frame/Clock.h"
 
 using namespace Engine;
@@ -13,7 +13,7 @@ constexpr float Interval = 0.2f, SmoothTime = 0.35f, Stride = 0.5f;
 // Hysteresis: it leaves a place of which this share is hidden, for one that is all but clear.
 constexpr float MostHidden = 0.25f, ClearEnough = 0.05f;
 
-float GetHiddenShare(const Coverage& coverage, const Camera& camera, Vector2 center, float radius) {
+float GetHiddenShare(const Occlusion& occlusion, const Camera& camera, Vector2 center, float radius) {
   constexpr int Points = 20;
   int hidden = 0;
   for (int i = 0; i < Points; ++i) {
@@ -21,7 +21,7 @@ float GetHiddenShare(const Coverage& coverage, const Camera& camera, Vector2 cen
     const float angle = static_cast<float>(i) * 2.4f,
                 way = radius * std::sqrt((static_cast<float>(i) + 0.5f) / Points);
     const Vector2 point = center + Vector2(std::cos(angle), std::sin(angle)) * way;
-    hidden += coverage.IsCovered(camera.SceneToScreen(point).XY());
+    hidden += occlusion.IsOccluded(camera.SceneToScreen(point).XY());
   }
   return static_cast<float>(hidden) / Points;
 }
@@ -54,9 +54,9 @@ void SkyPlace::FindClearPlace() {
   const Vector2 place = m_Place->GetPosition().XY();
   // Where it stands with a goal of 0.
   const float home = place.X - GetTransform().GetLocalPosition().X * scale;
-  const Coverage coverage(GetSceneObject(), *m_Camera);
+  const Occlusion occlusion(GetSceneObject(), *m_Camera);
   auto getHidden = [&](float x) {
-    return GetHiddenShare(coverage, *m_Camera, {x, place.Y}, m_Radius * scale);
+    return GetHiddenShare(occlusion, *m_Camera, {x, place.Y}, m_Radius * scale);
   };
   float best = std::min(std::max(home + m_Goal * scale, left), right), least = getHidden(best);
   if (least > MostHidden) {

@@ -13,11 +13,11 @@ class SceneObject;
 // are half transparent, and those with a shader of their own, hide nothing. Making one looks through all that
 // is in view, so do it when a finger comes or now and then. It lasts for one call.
 //
-//   if (!Coverage(sun, camera).IsCovered(touch.GetPosition())) ...
-class Coverage {
+//   if (!Occlusion(sun, camera).IsOccluded(touch.GetPosition())) ...
+class Occlusion {
  public:
-  Coverage(const SceneObject& object, const Camera& camera);
-  bool IsCovered(Vector2 screenPoint) const;
+  Occlusion(const SceneObject& object, const Camera& camera);
+  bool IsOccluded(Vector2 screenPoint) const;
 
  private:
   const Camera& m_Camera;

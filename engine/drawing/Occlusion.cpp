@@ -1,4 +1,4 @@
-#include "engine/drawing/Coverage.h"
+#include "engine/drawing/Occlusion.h"
 
 #include <algorithm>
 #include <optional>
@@ -24,7 +24,7 @@ bool IsInTriangle(Vector2 point, Vector2 a, Vector2 b, Vector2 c) {
 }
 
 // The point in the space that the matrix leads from. None if that is scaled flat.
-std::optional<Vector2> GetWayBack(const Matrix4& matrix, Vector2 point) {
+std::optional<Vector2> ToLocal(const Matrix4& matrix, Vector2 point) {
   const Vector2 right = matrix.Vector({1, 0, 0}).XY(), up = matrix.Vector({0, 1, 0}).XY();
   const Vector2 way = point - matrix.Translation().XY();
   const float area = right.X * up.Y - right.Y * up.X;
@@ -47,12 +47,12 @@ float GetClearness(const Mesh& mesh, Vector2 point, float opacity) {
 }
 
 float GetOpacity(const Mesh& mesh, const Matrix4& placement, Vector2 scenePoint) {
-  const std::optional<Vector2> point = GetWayBack(placement, scenePoint);
+  const std::optional<Vector2> point = ToLocal(placement, scenePoint);
   if (!point) return 0;
   if (mesh.GetPieces().empty()) return 1 - GetClearness(mesh, *point, 1);
   float clearness = 1;
   for (const Mesh::Piece& piece : mesh.GetPieces())
-    if (const std::optional<Vector2> inner = GetWayBack(piece.GetMatrix(), *point))
+    if (const std::optional<Vector2> inner = ToLocal(piece.GetMatrix(), *point))
       clearness *= GetClearness(*piece.Shape, *inner, piece.Opacity);
   return 1 - clearness;
 }
@@ -74,7 +74,7 @@ bool IsHiding(const Renderer& renderer, Vector2 point) {
 
 }  // namespace
 
-Coverage::Coverage(const SceneObject& object, const Camera& camera) : m_Camera(camera) {
+Occlusion::Occlusion(const SceneObject& object, const Camera& camera) : m_Camera(camera) {
   DrawingSystem& drawing = DrawingSystem::Get();
   for (DrawingSystem::RendererItem& item : drawing.m_RendererItems) drawing.Refresh(item);
   drawing.FillRenderQueue(camera);
@@ -84,7 +84,7 @@ Coverage::Coverage(const SceneObject& object, const Camera& camera) : m_Camera(c
       m_InFront = i + 1;
 }
 
-bool Coverage::IsCovered(Vector2 screenPoint) const {
+bool Occlusion::IsOccluded(Vector2 screenPoint) const {
   const auto& queue = DrawingSystem::Get().m_RenderQueue;
   // Each picture is asked where the line of sight meets its plane.
   const Ray sight = m_Camera.ScreenToRay(screenPoint);
