@@ -196,25 +196,25 @@ std::string AssetArchive::ReadIndex(std::span<const uint8_t> bytes) {
 Json AssetArchive::MakeIndex() const {
   Json index, assets = Json::MakeArray(), scenes = Json::MakeArray();
   for (const auto& record : m_Assets) {
-    Json& asset = assets.Add(Json::MakeObject());
-    asset.Append("Identifier", record->Identifier);
-    asset.Append("Path", record->Path);
-    asset.Append("Name", record->Name);
-    asset.Append("Type", record->Type);
-    if (!record->ResourceName.empty()) asset.Append("ResourceName", record->ResourceName);
-    if (!record->DataFile.empty()) asset.Append("DataFile", record->DataFile);
-    if (!record->Uses.empty()) asset.Append("Uses", MakeTexts(record->Uses));
+    Json& asset = assets.Append(Json::MakeObject());
+    asset.AddMember("Identifier", record->Identifier);
+    asset.AddMember("Path", record->Path);
+    asset.AddMember("Name", record->Name);
+    asset.AddMember("Type", record->Type);
+    if (!record->ResourceName.empty()) asset.AddMember("ResourceName", record->ResourceName);
+    if (!record->DataFile.empty()) asset.AddMember("DataFile", record->DataFile);
+    if (!record->Uses.empty()) asset.AddMember("Uses", MakeTexts(record->Uses));
   }
   for (const SceneRecord& record : m_Scenes) {
-    Json& scene = scenes.Add(Json::MakeObject());
-    scene.Append("Identifier", record.Identifier);
-    scene.Append("Path", record.Path);
-    scene.Append("File", record.File);
-    if (!record.Uses.empty()) scene.Append("Uses", MakeTexts(record.Uses));
+    Json& scene = scenes.Append(Json::MakeObject());
+    scene.AddMember("Identifier", record.Identifier);
+    scene.AddMember("Path", record.Path);
+    scene.AddMember("File", record.File);
+    if (!record.Uses.empty()) scene.AddMember("Uses", MakeTexts(record.Uses));
   }
-  index.Append("Format", IndexVersion);
-  index.Append("Assets", std::move(assets));
-  index.Append("Scenes", std::move(scenes));
+  index.AddMember("Format", IndexVersion);
+  index.AddMember("Assets", std::move(assets));
+  index.AddMember("Scenes", std::move(scenes));
   return index;
 }
 

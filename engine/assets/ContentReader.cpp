@@ -53,7 +53,7 @@ void ContentReader::LetFieldWait() {
   Json fields = m_Waiting["Fields"], lines = m_Waiting["Lines"];
   if (fields.Find(name)) return;
   fields.Set(name, value);
-  lines.Add(GetFieldPlace());
+  lines.Append(GetFieldPlace());
   m_Waiting = Json::Members{{"Type", (*m_Record)["Type"]}, {"Fields", fields}, {"Lines", lines}};
 }
 

@@ -48,7 +48,7 @@ void ReadFields(std::span<const FieldInfo> fields, void* owner, const Json& memb
 Json WriteFields(std::span<const FieldInfo> fields, const void* owner) {
   Json json = Json::MakeObject();
   for (const FieldInfo& field : fields)
-    if (field.Write) json.Append(field.Name, field.Write(field, owner));
+    if (field.Write) json.AddMember(field.Name, field.Write(field, owner));
   return json;
 }
 

@@ -221,7 +221,7 @@ struct FieldKind<std::vector<T>> {
     requires WritableField<T>
   {
     Json json = Json::MakeArray();
-    for (const T& element : value) json.Add(FieldKind<T>::Write(element));
+    for (const T& element : value) json.Append(FieldKind<T>::Write(element));
     return json;
   }
   static void Copy(const std::vector<T>& from, std::vector<T>& to, const CopyContext& context) {
@@ -253,7 +253,7 @@ struct FieldKind<std::map<std::string, T>> {
     requires WritableField<T>
   {
     Json json = Json::MakeObject();
-    for (const auto& [name, member] : value) json.Append(name, FieldKind<T>::Write(member));
+    for (const auto& [name, member] : value) json.AddMember(name, FieldKind<T>::Write(member));
     return json;
   }
   static void Copy(const Map& from, Map& to, const CopyContext& context) {

@@ -70,7 +70,7 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
       level.Value.Elements().push_back(std::move(value));
     } else {
       // The names are known to be distinct, so there is no need to look for the member.
-      level.Value.Append(std::move(level.Key), std::move(value));
+      level.Value.AddMember(std::move(level.Key), std::move(value));
     }
     return true;
   }
@@ -206,14 +206,14 @@ const Json& Json::operator[](size_t index) const {
 
 Json& Json::Set(std::string_view name, Json value) {
   if (const Json* old = Find(name)) return const_cast<Json&>(*old) = std::move(value);
-  return Append(std::string(name), std::move(value));
+  return AddMember(std::string(name), std::move(value));
 }
 
-Json& Json::Append(std::string name, Json value) {
+Json& Json::AddMember(std::string name, Json value) {
   if (!IsObject()) m_Value = Members();
   return std::get<Members>(m_Value).emplace_back(std::move(name), std::move(value)).second;
 }
 
-Json& Json::Add(Json value) { return Elements().emplace_back(std::move(value)); }
+Json& Json::Append(Json value) { return Elements().emplace_back(std::move(value)); }
 
 }  // namespace Engine

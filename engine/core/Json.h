@@ -67,9 +67,9 @@ class Json {
   // Sets or adds a member; a value that is no object becomes one.
   Json& Set(std::string_view name, Json value);
   // Adds a member whose name is known to be new.
-  Json& Append(std::string name, Json value);
+  Json& AddMember(std::string name, Json value);
   // Appends an element; a value that is no array becomes one.
-  Json& Add(Json value);
+  Json& Append(Json value);
 
   bool operator==(const Json&) const = default;
 

@@ -97,7 +97,7 @@ std::string PreferenceStore::MakeFile() const {
     if (auto own = m_Values.find(name); own != m_Values.end()) values.insert(*own);
   }
   Json all = Json::MakeObject();
-  for (const auto& [name, value] : values) all.Append(name, value);
+  for (const auto& [name, value] : values) all.AddMember(name, value);
   return all.ToText(true) + "\n";
 }
 

@@ -9,7 +9,7 @@ namespace Engine {
 SceneReferences::SceneReferences(const Json& document, std::vector<SceneObject*> tops)
     : m_Tops(std::move(tops)) {
   for (const auto& [name, member] : document.GetMembers())
-    if (name != "Root") m_Document.Append(name, member);
+    if (name != "Root") m_Document.AddMember(name, member);
 }
 
 std::vector<std::string> SceneReferences::Resolve(const CopyContext& copies, SceneObject& sceneTop) const {

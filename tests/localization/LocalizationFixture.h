@@ -32,8 +32,8 @@ struct LocalizationFixture : ContentFixture {
   T& MakeReference(const std::string& name, const std::vector<std::pair<std::string, char>>& languages) {
     Json identifiers = Json::MakeArray(), guids = Json::MakeArray(), fields;
     for (const auto& [language, digit] : languages) {
-      identifiers.Add(language);
-      guids.Add(digit == '-' ? Json() : Json(Guid(digit)));
+      identifiers.Append(language);
+      guids.Append(digit == '-' ? Json() : Json(Guid(digit)));
     }
     fields.Set("Identifiers", identifiers);
     fields.Set("Guids", guids);

@@ -99,9 +99,9 @@ struct ProjectNavigatorTest : ContentFixture {
   ContentInfo& Make(const std::string& bundle, const std::string& scene) {
     T& content = AssetStore::Get().Create<T>(scene);
     Json fields = Json::MakeObject();
-    fields.Append("ResourceAssetBundleName", bundle);
-    fields.Append("SceneAssetBundleName", bundle.empty() ? "" : bundle + "-scenes");
-    fields.Append("MainScene", scenes.at(scene));
+    fields.AddMember("ResourceAssetBundleName", bundle);
+    fields.AddMember("SceneAssetBundleName", bundle.empty() ? "" : bundle + "-scenes");
+    fields.AddMember("MainScene", scenes.at(scene));
     Testing::SetFields(content, fields);
     return content;
   }

@@ -68,7 +68,7 @@ std::string NameMesh(const Pictures::Picture& picture, size_t frame, size_t laye
 Json ListSounds(const Pictures::Picture& picture, size_t frame) {
   Json clips = Json::MakeArray();
   for (const Pictures::Sound& sound : picture.Sounds)
-    if (sound.Frame == frame) clips.Add(sound.File);
+    if (sound.Frame == frame) clips.Append(sound.File);
   return clips;
 }
 
@@ -78,20 +78,20 @@ Json DescribeFlipBook(const Pictures::Picture& picture) {
   const Pictures::Vec2 size = picture.ContentSize, anchor = picture.AnchorPoint;
   const auto pixelsPerMeter = static_cast<float>(picture.PixelsPerMeter);
   Json sheet;
-  sheet.Append("AnchorPoint", MakeVector({anchor.X / size.X, anchor.Y / size.Y}));
-  sheet.Append("ContentSize", MakeVector({size.X / pixelsPerMeter, size.Y / pixelsPerMeter}));
+  sheet.AddMember("AnchorPoint", MakeVector({anchor.X / size.X, anchor.Y / size.Y}));
+  sheet.AddMember("ContentSize", MakeVector({size.X / pixelsPerMeter, size.Y / pixelsPerMeter}));
 
   Json meshes = Json::MakeArray(), bindings = Json::MakeArray();
   for (size_t frame = 0; frame < picture.Frames.size(); ++frame) {
-    meshes.Add(sheet);
-    meshes.Elements().back().Append("Mesh", NameMesh(picture, frame, 0));
+    meshes.Append(sheet);
+    meshes.Elements().back().AddMember("Mesh", NameMesh(picture, frame, 0));
     if (Json clips = ListSounds(picture, frame); clips.Size() > 0)
-      bindings.Add(Json::Members{{"AudioClips", clips}, {"Frame", static_cast<int>(frame)}});
+      bindings.Append(Json::Members{{"AudioClips", clips}, {"Frame", static_cast<int>(frame)}});
   }
   Json fields = sheet;
-  fields.Append("Audio", Json::Members{{"BindingList", bindings}});
-  fields.Append("Duration", static_cast<double>(picture.Frames.size()) / picture.FramesPerSecond);
-  fields.Append("Meshes", std::move(meshes));
+  fields.AddMember("Audio", Json::Members{{"BindingList", bindings}});
+  fields.AddMember("Duration", static_cast<double>(picture.Frames.size()) / picture.FramesPerSecond);
+  fields.AddMember("Meshes", std::move(meshes));
   return fields;
 }
 
@@ -148,31 +148,33 @@ void AssetConverter::ConvertPicture(const ContentFile& file, AssetArchive& archi
 
   Json frames = Json::MakeArray(), layers = Json::MakeArray();
   for (size_t frame = 0; frame < picture.Frames.size(); ++frame) {
-    Json& shown = frames.Add(Json::MakeObject()).Append("Meshes", Json::MakeArray());
-    for (size_t layer = 0; layer < picture.Layers.size(); ++layer) shown.Add(NameMesh(picture, frame, layer));
+    Json& shown = frames.Append(Json::MakeObject()).AddMember("Meshes", Json::MakeArray());
+    for (size_t layer = 0; layer < picture.Layers.size(); ++layer)
+      shown.Append(NameMesh(picture, frame, layer));
     if (Json clips = ListSounds(picture, frame); clips.Size() > 0)
-      frames.Elements().back().Append("AudioClips", std::move(clips));
+      frames.Elements().back().AddMember("AudioClips", std::move(clips));
   }
   for (size_t layer = 0; layer < picture.Layers.size(); ++layer) {
-    Json& shown = layers.Add(Json::MakeObject()).Append("Meshes", Json::MakeArray());
-    for (size_t frame = 0; frame < picture.Frames.size(); ++frame) shown.Add(NameMesh(picture, frame, layer));
+    Json& shown = layers.Append(Json::MakeObject()).AddMember("Meshes", Json::MakeArray());
+    for (size_t frame = 0; frame < picture.Frames.size(); ++frame)
+      shown.Append(NameMesh(picture, frame, layer));
   }
   Json fields;
-  fields.Append("AnchorPoint", MakeVector(picture.AnchorPoint));
-  fields.Append("ContentSize", MakeVector(picture.ContentSize));
-  fields.Append("Frames", std::move(frames));
-  fields.Append("FramesPerSecond", picture.FramesPerSecond);
-  fields.Append("Layers", std::move(layers));
-  fields.Append("PixelsPerMeter", picture.PixelsPerMeter);
-  fields.Append("Version", file.Name + "_" + Hash(file.Identifier + Hash(meshes)));
+  fields.AddMember("AnchorPoint", MakeVector(picture.AnchorPoint));
+  fields.AddMember("ContentSize", MakeVector(picture.ContentSize));
+  fields.AddMember("Frames", std::move(frames));
+  fields.AddMember("FramesPerSecond", picture.FramesPerSecond);
+  fields.AddMember("Layers", std::move(layers));
+  fields.AddMember("PixelsPerMeter", picture.PixelsPerMeter);
+  fields.AddMember("Version", file.Name + "_" + Hash(file.Identifier + Hash(meshes)));
 
   auto add = [&](const char* type, std::string identifier, Json values) {
     AssetRecord record = MakeRecord(file, type);
     record.Identifier = std::move(identifier);
-    record.Document.Append("Sources", Json::Array{file.Path});
-    record.Document.Append("Type", type);
-    record.Document.Append("Parts", setIdentifier);
-    record.Document.Append("Fields", std::move(values));
+    record.Document.AddMember("Sources", Json::Array{file.Path});
+    record.Document.AddMember("Type", type);
+    record.Document.AddMember("Parts", setIdentifier);
+    record.Document.AddMember("Fields", std::move(values));
     archive.AddAsset(std::move(record));
   };
   // The first frame, for a plain mesh renderer.

@@ -173,9 +173,9 @@ class Builder {
     if (!Engine::ClassInfo::Find(type)) return;
     std::string path = m_Folder.GetLongPath("Resources/" + name);
     Json document;
-    document.Append("Sources", Json::Array{path});
-    document.Append("Type", type);
-    document.Append("Fields", Json::MakeObject()).Append(field, std::move(values));
+    document.AddMember("Sources", Json::Array{path});
+    document.AddMember("Type", type);
+    document.AddMember("Fields", Json::MakeObject()).AddMember(field, std::move(values));
     m_Archives[BuiltIn]->AddAsset({Hash(path), path, name, type, name, {}, {}, std::move(document)});
   }
 
@@ -185,17 +185,17 @@ class Builder {
     for (const ContentFile& file : m_Folder.GetFiles()) {
       bool isScene = file.Kind == FileKind::Scene;
       if (NeedsArguments(file.Yaml)) continue;
-      Json& value = (isScene ? scenes : resources).Add(Json::MakeObject());
-      value.Append("AssetPath", file.Path);
-      value.Append("Guid", file.Identifier);
-      value.Append("AssetBundleName", GetBundleName(file));
-      if (!isScene) value.Append("ResourcePath", GetResourceName(file));
+      Json& value = (isScene ? scenes : resources).Append(Json::MakeObject());
+      value.AddMember("AssetPath", file.Path);
+      value.AddMember("Guid", file.Identifier);
+      value.AddMember("AssetBundleName", GetBundleName(file));
+      if (!isScene) value.AddMember("ResourcePath", GetResourceName(file));
     }
     auto addModule = [&](const std::string& name, const std::string& folder, const std::string& type) {
-      Json& value = modules.Add(Json::MakeObject());
-      value.Append("SubmoduleName", name);
-      value.Append("SubmodulePath", folder);
-      value.Append("SubmoduleType", type);
+      Json& value = modules.Append(Json::MakeObject());
+      value.AddMember("SubmoduleName", name);
+      value.AddMember("SubmodulePath", folder);
+      value.AddMember("SubmoduleType", type);
     };
     for (const Playset& playset : m_Folder.GetPlaysets())
       addModule(playset.Name, m_Folder.GetLongPath("scenes/" + playset.Folder), playset.Module);
@@ -254,16 +254,16 @@ class Builder {
       fs::path folder = isHosted ? host / hash : m_Options.Target;
       SaveArchive(name, folder);
       folders.insert(folder);
-      Json& bundle = bundles.Add(Json::MakeObject());
-      bundle.Append("name", name);
-      bundle.Append("hash", hash);
+      Json& bundle = bundles.Append(Json::MakeObject());
+      bundle.AddMember("name", name);
+      bundle.AddMember("hash", hash);
       std::string bytes = Engine::Files::Read((folder / name).string()).value_or("");
-      bundle.Append("crc", static_cast<int64_t>(AssetArchive::GetChecksum(bytes)));
-      bundle.Append("path", isHosted ? hash : "");
-      bundle.Append("adaptorType", isHosted ? HostedBundle : ShippedBundle);
+      bundle.AddMember("crc", static_cast<int64_t>(AssetArchive::GetChecksum(bytes)));
+      bundle.AddMember("path", isHosted ? hash : "");
+      bundle.AddMember("adaptorType", isHosted ? HostedBundle : ShippedBundle);
     }
     Json map;
-    map.Append("assetBundles", std::move(bundles));
+    map.AddMember("assetBundles", std::move(bundles));
     std::string path = m_Folder.GetLongPath("Resources/AssetBundleMap.json");
     m_Archives[BuiltIn]->AddAsset(
         {Hash(path), path, "AssetBundleMap", "Engine.TextAsset", "AssetBundleMap", path, {}, {}});

@@ -216,8 +216,8 @@ Engine::Json ContentFolder::Resolve(const Engine::Json& value, const Pictures::C
   }
   if (!value.IsArray() && !value.IsObject()) return value;
   Engine::Json resolved = value.IsArray() ? Engine::Json::MakeArray() : Engine::Json::MakeObject();
-  for (const Engine::Json& element : value.Elements()) resolved.Add(Resolve(element, colors));
-  for (const auto& [name, member] : value.GetMembers()) resolved.Append(name, Resolve(member, colors));
+  for (const Engine::Json& element : value.Elements()) resolved.Append(Resolve(element, colors));
+  for (const auto& [name, member] : value.GetMembers()) resolved.AddMember(name, Resolve(member, colors));
   return resolved;
 }
 

@@ -19,7 +19,7 @@ void ShiftLines(YamlValue& value, int64_t change) {
 YamlValue Sources::Add(const ContentFile& file) {
   YamlValue value = file.Yaml;
   ShiftLines(value, static_cast<int64_t>(m_Paths.Size()) * LinesPerSource);
-  m_Paths.Add(file.Path);
+  m_Paths.Append(file.Path);
   return value;
 }
 

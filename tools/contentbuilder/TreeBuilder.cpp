@@ -27,7 +27,7 @@ Pictures::ColorMap Chain(Pictures::ColorMap inner, Pictures::ColorMap outer) {
 Json TreeBuilder::BuildTree() {
   Node top = ReadFile(m_File, nullptr, 0);
   Json document = BeginDocument();
-  document.Append("Root", WriteNode(top, {}));
+  document.AddMember("Root", WriteNode(top, {}));
   return document;
 }
 
@@ -37,8 +37,8 @@ Json TreeBuilder::BuildSettings() {
   for (const auto& [name, value] : yaml.Members)
     if (name != "Type" && name != "Identifier") fields.push_back({name, value.ToJson(), value.Line});
   Json document = BeginDocument();
-  document.Append("Type", yaml.Find("Type")->Text);
-  document.Append("At", yaml.Find("Type")->Line);
+  document.AddMember("Type", yaml.Find("Type")->Text);
+  document.AddMember("At", yaml.Find("Type")->Line);
   WriteFields(fields, {}, document);
   return document;
 }
@@ -239,9 +239,9 @@ void TreeBuilder::SetField(Component& component, Field field) {
 
 Json TreeBuilder::BeginDocument() const {
   Json document;
-  document.Append("Sources", m_Sources.GetPaths());
+  document.AddMember("Sources", m_Sources.GetPaths());
   if (Json names = m_Folder.GetLayerNames(m_File); !names.IsNull())
-    document.Append("Layers", std::move(names));
+    document.AddMember("Layers", std::move(names));
   return document;
 }
 
@@ -255,25 +255,25 @@ Json TreeBuilder::WriteNode(Node& node, Inherited inherited) {
   }
 
   Json json;
-  json.Append("Name", node.Name);
-  json.Append("At", node.Place);
-  if (!node.TopOf.empty()) json.Append("TopOf", Json::Array(node.TopOf.begin(), node.TopOf.end()));
-  if (!node.Tag.empty()) json.Append("Tag", node.Tag);
-  if (!node.Layer.IsNull()) json.Append("Layer", node.Layer);
-  if (!node.IsActive) json.Append("Active", false);
+  json.AddMember("Name", node.Name);
+  json.AddMember("At", node.Place);
+  if (!node.TopOf.empty()) json.AddMember("TopOf", Json::Array(node.TopOf.begin(), node.TopOf.end()));
+  if (!node.Tag.empty()) json.AddMember("Tag", node.Tag);
+  if (!node.Layer.IsNull()) json.AddMember("Layer", node.Layer);
+  if (!node.IsActive) json.AddMember("Active", false);
   if (!node.Components.empty()) {
-    Json& components = json.Append("Components", Json::MakeArray());
+    Json& components = json.AddMember("Components", Json::MakeArray());
     for (const Component& component : node.Components) {
-      Json& record = components.Add(Json::MakeObject());
-      record.Append("Type", component.Type);
-      record.Append("At", component.Place);
-      if (!component.IsEnabled) record.Append("Enabled", false);
+      Json& record = components.Append(Json::MakeObject());
+      record.AddMember("Type", component.Type);
+      record.AddMember("At", component.Place);
+      if (!component.IsEnabled) record.AddMember("Enabled", false);
       if (!component.Fields.empty()) WriteFields(component.Fields, inherited.Colors, record);
     }
   }
   if (!node.Children.empty()) {
-    Json& children = json.Append("Children", Json::MakeArray());
-    for (Node& child : node.Children) children.Add(WriteNode(child, inherited));
+    Json& children = json.AddMember("Children", Json::MakeArray());
+    for (Node& child : node.Children) children.Append(WriteNode(child, inherited));
   }
   return json;
 }
@@ -283,14 +283,14 @@ void TreeBuilder::WriteFields(const std::vector<Field>& fields, const Pictures::
   Json values = Json::MakeObject(), lines = Json::MakeArray();
   for (const Field& field : fields) {
     try {
-      values.Append(field.Name, m_Folder.Resolve(field.Value, colors));
+      values.AddMember(field.Name, m_Folder.Resolve(field.Value, colors));
     } catch (const std::invalid_argument& error) {
       m_Sources.Fail(field.Place, error.what());
     }
-    lines.Add(field.Place);
+    lines.Append(field.Place);
   }
-  record.Append("Fields", std::move(values));
-  record.Append("Lines", std::move(lines));
+  record.AddMember("Fields", std::move(values));
+  record.AddMember("Lines", std::move(lines));
 }
 
 }  // namespace Content

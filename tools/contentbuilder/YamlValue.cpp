@@ -117,8 +117,8 @@ const YamlValue* YamlValue::Find(std::string_view name) const {
 Json YamlValue::ToJson() const {
   if (Is == Kind::Scalar) return Scalar;
   Json json = Is == Kind::List ? Json::MakeArray() : Json::MakeObject();
-  for (const YamlValue& element : Elements) json.Add(element.ToJson());
-  for (const Member& member : Members) json.Append(member.Name, member.Value.ToJson());
+  for (const YamlValue& element : Elements) json.Append(element.ToJson());
+  for (const Member& member : Members) json.AddMember(member.Name, member.Value.ToJson());
   return json;
 }
 

@@ -122,7 +122,7 @@ void Analytics::AddInstalledApps() {
   if (!service || !service->GetConfigData()) return;
   Json names = Json::MakeArray();
   for (const App& app : Native::CheckAppsAvailability(service->GetConfigData()->Apps))
-    if (app.Installed) names.Add(app.Name);
+    if (app.Installed) names.Append(app.Name);
   m_MixpanelProperties.Set("X-Promo Server Version", service->GetConfigData()->WebServiceVersion);
   m_MixpanelProperties.Set("Installed Apps", std::move(names));
 }

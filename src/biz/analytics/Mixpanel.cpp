@@ -18,7 +18,7 @@ void AddDistinct(Json& all, const Json& properties) {
   for (const auto& [name, value] : properties.GetMembers()) {
     if (all.Find(name))
       throw std::invalid_argument(Format("The event has the property \"{0}\" twice.", name));
-    all.Append(name, value);
+    all.AddMember(name, value);
   }
 }
 

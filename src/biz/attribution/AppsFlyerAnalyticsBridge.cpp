@@ -46,7 +46,7 @@ void AppsFlyerAnalyticsBridge::TrackCustomEvent(std::string_view name, const Jso
                                                 bool sendAnalyticEvent) {
   Json texts = Json::MakeObject();
   for (const auto& [key, value] : parameters.GetMembers())
-    texts.Append(key, value.IsText() ? value : value.ToText());
+    texts.AddMember(key, value.IsText() ? value : value.ToText());
   if (const auto& sdk = *IAppsFlyerSdk::Installed) sdk->sendEvent(name, texts);
   if (sendAnalyticEvent) AnalyticsController::TrackEvent(name, parameters);
 }

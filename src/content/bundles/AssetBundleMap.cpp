@@ -53,7 +53,7 @@ AssetBundleMap AssetBundleMap::FromJson(const Json& json) {
 
 Json AssetBundleMap::ToJson() const {
   Json entries = Json::MakeArray();
-  for (const auto& [name, metadata] : m_AssetBundleNamesToMetadata) entries.Add(metadata.ToJson());
+  for (const auto& [name, metadata] : m_AssetBundleNamesToMetadata) entries.Append(metadata.ToJson());
   Json json;
   json.Set("assetBundles", std::move(entries));
   return json;

@@ -53,9 +53,9 @@ void ConsoleMessageGroups::Load() {
 void ConsoleMessageGroups::Save() const {
   Json groups = Json::MakeArray();
   for (const ConsoleMessageGroup& group : m_Groups)
-    groups.Add(Json::Members{{"m_Name", group.Name},
-                             {"m_ToastLevel", static_cast<int>(group.ToastLevel)},
-                             {"m_Order", group.Order}});
+    groups.Append(Json::Members{{"m_Name", group.Name},
+                                {"m_ToastLevel", static_cast<int>(group.ToastLevel)},
+                                {"m_Order", group.Order}});
   Preferences::SetText(PrefKey, Json(Json::Members{{"Groups", std::move(groups)}}).ToText());
 }
 

@@ -82,7 +82,8 @@ Json CreateSystemInfo() {
 Json CreateAppInfo(const ConsoleLog& log) {
   Json lines = Json::MakeArray();
   for (const ConsoleMessage& line : log.GetConsoleMessages())
-    lines.Add(Json::Members{{"message", line.Message}, {"logType", FieldKind<LogType>::Write(line.LogType)}});
+    lines.Append(
+        Json::Members{{"message", line.Message}, {"logType", FieldKind<LogType>::Write(line.LogType)}});
   const auto now = DateTimeUtil::ToUtcDateTime(DateTimeUtil::UtcNowMillisecondsSinceEpoch());
   return Json::Members{{"productInfo", CreateProductInfo()},
                        {"dateTime", DateTimeUtil::ToString(now)},

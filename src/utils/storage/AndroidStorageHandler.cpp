@@ -170,7 +170,7 @@ void AndroidStorageHandler::CommitChange(std::string_view key) {
   const Json changedKeys = GetChangedKeys();
   if (std::ranges::find(changedKeys.Elements(), Json(key)) == changedKeys.Elements().end()) {
     Json longer = changedKeys;
-    longer.Add(key);
+    longer.Append(key);
     Preferences::SetText(ChangedKeys, longer.ToText());
   }
   Preferences::Save();

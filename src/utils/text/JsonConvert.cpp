@@ -19,7 +19,7 @@ std::string ToUnderscores(std::string_view name) {
 Json WithUnderscores(const Json& json) {
   if (json.IsArray()) {
     Json result = Json::MakeArray();
-    for (const Json& element : json.Elements()) result.Add(WithUnderscores(element));
+    for (const Json& element : json.Elements()) result.Append(WithUnderscores(element));
     return result;
   }
   if (json.IsObject()) {
