@@ -5,7 +5,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/physics/FlatMatrix.h"
+#include "engine/physics/Affine2D.h"
 #include "engine/physics/Outline.h"
 #include "engine/physics/PhysicsSystem.h"
 #include "engine/physics/RigidBody.h"
@@ -16,7 +16,7 @@ namespace Engine {
 namespace {
 
 void TracePoints(Outline::Form kind, std::span<const Vector2> points, Vector2 offset,
-                 const FlatMatrix& placement, Outline& outline) {
+                 const Affine2D& placement, Outline& outline) {
   outline.Kind = kind;
   outline.Points.clear();
   for (Vector2 point : points) outline.Points.push_back(placement.Point(point + offset));
@@ -48,7 +48,7 @@ RigidBody* Collider::GetBody() const {
 }
 
 bool Collider::Contains(Vector2 scenePoint) const {
-  FlatMatrix placement = FlatMatrix::Of(GetTransform().GetMatrix());
+  Affine2D placement = Affine2D::Of(GetTransform().GetMatrix());
   return placement.HasInverse() &&
          ContainsLocal(placement.VectorBack(scenePoint - placement.Origin) - m_Offset);
 }
@@ -63,7 +63,7 @@ void CircleCollider::Declare(ClassBuilder& c) {
 }
 
 float CircleCollider::GetSceneRadius() const {
-  return m_Radius * FlatMatrix::Of(GetTransform().GetMatrix()).LargerScale();
+  return m_Radius * Affine2D::Of(GetTransform().GetMatrix()).LargerScale();
 }
 
 bool CircleCollider::ContainsLocal(Vector2 point) const {
@@ -75,7 +75,7 @@ Bounds CircleCollider::GetBounds() const {
   return {GetTransform().PointToScene(GetOffset()), {radius, radius}};
 }
 
-void CircleCollider::Trace(const FlatMatrix& placement, Outline& outline) const {
+void CircleCollider::Trace(const Affine2D& placement, Outline& outline) const {
   outline.Kind = Outline::Form::Circle;
   outline.Points.assign(1, placement.Point(GetOffset()));
   outline.Radius = m_Radius * placement.LargerScale();
@@ -102,7 +102,7 @@ Bounds BoxCollider::GetBounds() const {
   return GetSceneBounds({-m_Size.X / 2, -m_Size.Y / 2, m_Size.X, m_Size.Y});
 }
 
-void BoxCollider::Trace(const FlatMatrix& placement, Outline& outline) const {
+void BoxCollider::Trace(const Affine2D& placement, Outline& outline) const {
   Vector2 half = m_Size / 2;
   const Vector2 corners[] = {-half, {half.X, -half.Y}, half, {-half.X, half.Y}};
   TracePoints(Outline::Form::Area, corners, GetOffset(), placement, outline);
@@ -123,7 +123,7 @@ Bounds PolygonCollider::GetBounds() const {
   return bounds;
 }
 
-void PolygonCollider::Trace(const FlatMatrix& placement, Outline& outline) const {
+void PolygonCollider::Trace(const Affine2D& placement, Outline& outline) const {
   TracePoints(Outline::Form::Area, m_Points, GetOffset(), placement, outline);
 }
 
@@ -146,7 +146,7 @@ Bounds EdgeCollider::GetBounds() const {
   return GetSceneBounds(*m_Box);
 }
 
-void EdgeCollider::Trace(const FlatMatrix& placement, Outline& outline) const {
+void EdgeCollider::Trace(const Affine2D& placement, Outline& outline) const {
   TracePoints(Outline::Form::Line, m_Points, GetOffset(), placement, outline);
   // In a mirror, its upper side is still the one that carries.
   if (placement.Determinant() < 0) std::ranges::reverse(outline.Points);

@@ -1,6 +1,6 @@
 #include "engine/physics/DrawnPoses.h"
 
-#include "engine/physics/FlatMatrix.h"
+#include "engine/physics/Affine2D.h"
 #include "engine/physics/PhysicsSystem.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Transform.h"
@@ -9,7 +9,7 @@ namespace Engine {
 
 Pose DrawnPoses::Lag::Apply(const Pose& pose) const {
   Vector2 arm = pose.Position - Pivot;
-  return {pose.Position + Shift + (FlatMatrix::Turn(Turn).Vector(arm) - arm), pose.Angle + Turn};
+  return {pose.Position + Shift + (Affine2D::Turn(Turn).Vector(arm) - arm), pose.Angle + Turn};
 }
 
 std::optional<DrawnPoses::Lag> DrawnPoses::FindLag(const RigidBody& body) {

@@ -4,11 +4,11 @@
 
 namespace Engine::Physics {
 namespace {
-PerWorld<FlatPhysicsRules> s_FlatRules;
-PerWorld<DeepPhysicsRules> s_DeepRules;
+PerWorld<PhysicsRules2D> s_Rules2D;
+PerWorld<PhysicsRules3D> s_Rules3D;
 }  // namespace
 
-FlatPhysicsRules& GetFlatRules() { return *s_FlatRules; }
-DeepPhysicsRules& GetDeepRules() { return *s_DeepRules; }
+PhysicsRules2D& GetRules2D() { return *s_Rules2D; }
+PhysicsRules3D& GetRules3D() { return *s_Rules3D; }
 
 }  // namespace Engine::Physics

@@ -8,7 +8,7 @@ namespace Engine {
 // How bodies move in a flat scene. Lengths are in metres, angles in degrees, times in seconds.
 // The values from MaxLinearCorrection to AngularSleepSpeed are only kept: Box2D has its own compiled in.
 // Those are the defaults below, except that a body goes at most 2 metres and a quarter of a turn in a step.
-struct FlatPhysicsRules {
+struct PhysicsRules2D {
   Vector2 Gravity{0, -9.81f};
   int VelocityIterations = 8;
   int PositionIterations = 3;
@@ -29,11 +29,11 @@ struct FlatPhysicsRules {
   bool QueriesHitTriggers = true;
   bool QueriesStartInColliders = true;
   LayerCollisions Layers = LayerCollisions::All();
-  bool operator==(const FlatPhysicsRules&) const = default;
+  bool operator==(const PhysicsRules2D&) const = default;
 };
 
 // How bodies move in a scene with depth.
-struct DeepPhysicsRules {
+struct PhysicsRules3D {
   Vector3 Gravity{0, -9.81f, 0};
   float BounceThreshold = 2;
   float SleepThreshold = 0.005f;
@@ -41,14 +41,14 @@ struct DeepPhysicsRules {
   int SolverIterations = 6;
   bool QueriesHitTriggers = true;
   LayerCollisions Layers = LayerCollisions::All();
-  bool operator==(const DeepPhysicsRules&) const = default;
+  bool operator==(const PhysicsRules3D&) const = default;
 };
 
 // The rules of the running world. What is changed holds from the next physics step on.
 namespace Physics {
 
-FlatPhysicsRules& GetFlatRules();
-DeepPhysicsRules& GetDeepRules();
+PhysicsRules2D& GetRules2D();
+PhysicsRules3D& GetRules3D();
 
 }  // namespace Physics
 }  // namespace Engine

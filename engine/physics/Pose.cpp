@@ -1,6 +1,6 @@
 #include "engine/physics/Pose.h"
 
-#include "engine/physics/FlatMatrix.h"
+#include "engine/physics/Affine2D.h"
 #include "engine/scene/Transform.h"
 
 namespace Engine {
@@ -11,7 +11,7 @@ void Pose::ApplyTo(Transform& transform) const {
   Vector3 local(Position, transform.GetLocalPosition().Z);
   if (const SceneObject* parent = transform.GetSceneObject().GetParent()) {
     const Matrix4& above = parent->GetTransform().GetMatrix();
-    FlatMatrix flat = FlatMatrix::Of(above);
+    Affine2D flat = Affine2D::Of(above);
     if (!flat.HasInverse()) return;
     local = {flat.VectorBack(Position - above.Point({0, 0, local.Z}).XY()), local.Z};
   }

@@ -1,7 +1,7 @@
 #include "engine/physics/Queries.h"
 
+#include "engine/physics/Affine2D.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/FlatMatrix.h"
 #include "engine/physics/Outline.h"
 #include "engine/physics/PhysicsRules.h"
 #include "engine/physics/PhysicsSystem.h"
@@ -18,14 +18,14 @@ template <class IsNear, class Visit>
 void VisitCandidates(LayerMask layers, const IsNear& isNear, const Visit& visit) {
   // Kept, so that a ray allocates nothing.
   static Outline outline;
-  bool withTriggers = GetFlatRules().QueriesHitTriggers;
+  bool withTriggers = GetRules2D().QueriesHitTriggers;
   for (Collider* collider : PhysicsSystem::Get().GetColliders()) {
     if (!layers.Has(collider->GetSceneObject().GetLayer())) continue;
     if (collider->IsTrigger() && !withTriggers) continue;
     Bounds bounds = collider->GetBounds();
     Vector2 half = bounds.Extents.XY() + Vector2(BoundsMargin, BoundsMargin);
     if (!isNear(Rect{bounds.Center.X - half.X, bounds.Center.Y - half.Y, 2 * half.X, 2 * half.Y})) continue;
-    FlatMatrix placement = FlatMatrix::Of(collider->GetTransform().GetMatrix());
+    Affine2D placement = Affine2D::Of(collider->GetTransform().GetMatrix());
     if (!placement.HasInverse() || collider->IsBeingDestroyed()) continue;
     collider->Trace(placement, outline);
     visit(*collider, outline);
@@ -43,7 +43,7 @@ RayHit CastRay(Vector2 origin, Vector2 direction, LayerMask layers, float length
         std::optional<Outline::Crossing> crossing;
         if (!outline.Contains(origin))
           crossing = outline.Cross(origin, direction);
-        else if (GetFlatRules().QueriesStartInColliders)
+        else if (GetRules2D().QueriesStartInColliders)
           crossing = {0, -direction};
         if (!crossing || crossing->Distance > length) return;
         length = crossing->Distance;

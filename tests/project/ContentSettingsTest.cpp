@@ -24,10 +24,10 @@ struct ContentSettingsTest : ContentFixture {
 
 TEST_F(ContentSettingsTest, ActOnTheRunningEngineAndGoAgain) {
   Time::SetFixedStep(0.01f);
-  Physics::GetFlatRules().Gravity = {0, -5};
-  Physics::GetDeepRules().Layers.Set(4, 4, false);
-  const FlatPhysicsRules flatRules = Physics::GetFlatRules();
-  const DeepPhysicsRules deepRules = Physics::GetDeepRules();
+  Physics::GetRules2D().Gravity = {0, -5};
+  Physics::GetRules3D().Layers.Set(4, 4, false);
+  const PhysicsRules2D rules2D = Physics::GetRules2D();
+  const PhysicsRules3D rules3D = Physics::GetRules3D();
   TimeManager::CreateDefaultTimeManager();
   Physics2DSettings::CreateDefaultPhysics2DSettings();
   DynamicsManager::CreateDefaultDynamicsManager();
@@ -37,10 +37,10 @@ TEST_F(ContentSettingsTest, ActOnTheRunningEngineAndGoAgain) {
   MakeRecord<DynamicsManager>(R"({"SolverIterationCount": 9})").Push();
   EXPECT_EQ(Time::GetFixedStep(), 0.25f);
   EXPECT_EQ(Time::GetTimeScale(), 0.5f);
-  EXPECT_EQ(Physics::GetFlatRules().Gravity, Vector2(0, -3));
-  EXPECT_EQ(Physics::GetFlatRules().ContactOffset, 0.2f);
-  EXPECT_FALSE(Physics::GetFlatRules().Layers.Contains(0, 0)) << "the record names no layers";
-  EXPECT_EQ(Physics::GetDeepRules().SolverIterations, 9);
+  EXPECT_EQ(Physics::GetRules2D().Gravity, Vector2(0, -3));
+  EXPECT_EQ(Physics::GetRules2D().ContactOffset, 0.2f);
+  EXPECT_FALSE(Physics::GetRules2D().Layers.Contains(0, 0)) << "the record names no layers";
+  EXPECT_EQ(Physics::GetRules3D().SolverIterations, 9);
 
   // A second call must not take the playset's settings for the defaults.
   TimeManager::CreateDefaultTimeManager();
@@ -49,8 +49,8 @@ TEST_F(ContentSettingsTest, ActOnTheRunningEngineAndGoAgain) {
   DynamicsManager::GetDefaultDynamicsManager()->Push();
   EXPECT_EQ(Time::GetFixedStep(), 0.01f);
   EXPECT_EQ(Time::GetTimeScale(), 1);
-  EXPECT_EQ(Physics::GetFlatRules(), flatRules);
-  EXPECT_EQ(Physics::GetDeepRules(), deepRules);
+  EXPECT_EQ(Physics::GetRules2D(), rules2D);
+  EXPECT_EQ(Physics::GetRules3D(), rules3D);
 }
 
 TEST_F(ContentSettingsTest, KeepEachPairOfLayersOnce) {

@@ -1,7 +1,7 @@
 #include "engine/physics/joints/SliderJoint.h"
 
 #include "engine/core/Fields.h"
-#include "engine/physics/FlatMatrix.h"
+#include "engine/physics/Affine2D.h"
 #include "engine/physics/simulation/Box2D.h"
 
 namespace Engine {
@@ -31,7 +31,7 @@ void SliderJoint::Forget() {
 
 void SliderJoint::Join(const End& own, const End& connected) {
   constexpr float SpringLength = 20;
-  Vector2 direction = FlatMatrix::Turn(m_Angle).X;
+  Vector2 direction = Affine2D::Turn(m_Angle).X;
   float turn = own.Body->GetAngle() - connected.Body->GetAngle();
   if (!m_FoundTurn) m_FoundTurn = turn;
   b2PrismaticJointDef slider;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Ref.h"
-#include "engine/physics/FlatMatrix.h"
+#include "engine/physics/Affine2D.h"
 #include "engine/physics/Pose.h"
 #include "engine/physics/simulation/Box2D.h"
 
@@ -23,7 +23,7 @@ class SimulatedBody final : public Referable {
   // Takes the transform to the body.
   void Lead(Transform& transform);
   // From the object's own space to the body's, which knows no scale and no mirror.
-  const FlatMatrix& GetScaling() const { return m_Scaling; }
+  const Affine2D& GetScaling() const { return m_Scaling; }
   // Wakes it and all that lean on it or hang from it.
   void Disturb();
 
@@ -38,7 +38,7 @@ class SimulatedBody final : public Referable {
   b2Body* m_Body;
   // The transform's pose when the two last agreed.
   Pose m_Agreed;
-  FlatMatrix m_Scaling;
+  Affine2D m_Scaling;
   float m_Mass = 0, m_Inertia = 1;
   b2Vec2 m_Center{0, 0};
 };

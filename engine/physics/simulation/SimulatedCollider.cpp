@@ -16,17 +16,17 @@ constexpr float LeastSide = 1.5f * b2_linearSlop, LeastArea = 1e-5f;
 
 bool AreClose(Vector2 a, Vector2 b) { return Vector2::Distance(a, b) < LeastSide; }
 
-bool AreAlike(const FlatMatrix& a, const FlatMatrix& b) {
+bool AreAlike(const Affine2D& a, const Affine2D& b) {
   return (a.X - b.X).LengthSquared() + (a.Y - b.Y).LengthSquared() + (a.Origin - b.Origin).LengthSquared() <
          1e-8f;
 }
 
 // From local values alone: far along the road, the way over the scene would round too much off.
-FlatMatrix GetPlacementBelow(const SceneObject& object, const SceneObject& top) {
+Affine2D GetPlacementBelow(const SceneObject& object, const SceneObject& top) {
   if (&object == &top) return {};
   const Transform& t = object.GetTransform();
   return GetPlacementBelow(*object.GetParent(), top) *
-         FlatMatrix::Of(Matrix4::Placement(t.GetLocalPosition(), t.GetLocalRotation(), t.GetLocalScale()));
+         Affine2D::Of(Matrix4::Placement(t.GetLocalPosition(), t.GetLocalRotation(), t.GetLocalScale()));
 }
 
 }  // namespace
@@ -52,7 +52,7 @@ void SimulatedCollider::Update(Simulation& simulation) {
     m_OwnBody->Follow(transform);
   }
   SimulatedBody* body = owner ? simulation.Prepare(*owner) : &*m_OwnBody;
-  FlatMatrix placement =
+  Affine2D placement =
       body->GetScaling() * GetPlacementBelow(object, owner ? owner->GetSceneObject() : object);
   if (!m_IsStale && m_Body == body && AreAlike(placement, m_Placement)) return;
 
@@ -131,7 +131,7 @@ void SimulatedCollider::AddFixture(const b2Shape& shape) {
   definition.isSensor = m_Collider.IsTrigger();
   definition.friction = std::max(material ? material->GetFriction() : PhysicsMaterial::DefaultFriction, 0.0f);
   definition.restitution = material ? material->GetBounciness() : 0;
-  definition.restitutionThreshold = Physics::GetFlatRules().VelocityThreshold;
+  definition.restitutionThreshold = Physics::GetRules2D().VelocityThreshold;
   definition.userData.pointer = reinterpret_cast<uintptr_t>(this);
   m_Fixtures.push_back(m_Body->Get().CreateFixture(&definition));
 }

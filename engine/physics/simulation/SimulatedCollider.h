@@ -46,7 +46,7 @@ class SimulatedCollider {
   std::vector<b2Fixture*> m_Fixtures;
 
   // What the fixtures were made from.
-  FlatMatrix m_Placement;
+  Affine2D m_Placement;
   uint32_t m_PlaceVersion = 0, m_ShapeVersion = 0;
   int m_Layer = 0;
   bool m_IsStale = true;

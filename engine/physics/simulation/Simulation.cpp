@@ -58,8 +58,8 @@ SimulatedBody& Simulation::PrepareWithColliders(RigidBody& body) {
 
 void Simulation::Step(PhysicsSystem& system, float step) {
   const std::vector<RigidBody*>& bodies = system.SortBodiesParentsFirst();
-  bool hasNewRules = m_Rules != Physics::GetFlatRules();
-  m_Rules = Physics::GetFlatRules();
+  bool hasNewRules = m_Rules != Physics::GetRules2D();
+  m_Rules = Physics::GetRules2D();
   m_World.SetGravity(ToBox2D(m_Rules.Gravity));
   for (RigidBody* body : bodies) {
     Prepare(*body);

@@ -36,7 +36,7 @@ class Simulation final : private b2ContactFilter {
   b2World m_World{{0, 0}};
   SimulatedBody m_Ground{m_World, b2_staticBody};
   // Those by which the fixtures were made.
-  FlatPhysicsRules m_Rules;
+  PhysicsRules2D m_Rules;
   uint64_t m_LastNumber = 0;
 };
 

@@ -39,8 +39,8 @@ std::string Compare(Tally now, Tally before) {
 
 struct Settings {
   Tally Values;
-  FlatPhysicsRules FlatRules;
-  DeepPhysicsRules DeepRules;
+  PhysicsRules2D Rules2D;
+  PhysicsRules3D Rules3D;
   AllowedRotations Rotations;
 };
 
@@ -56,7 +56,7 @@ Settings ReadSettings() {
                   {"touch on", touches && touches->IsEnabled()},
                   {"touches held", touches ? touches->GetTouchCount() : 0}};
   for (int layer = 0; layer < 32; ++layer) values["layer " + ObjectLayers::GetLayerName(layer)] = layer;
-  return {values, Physics::GetFlatRules(), Physics::GetDeepRules(), Screen::GetAllowedRotations()};
+  return {values, Physics::GetRules2D(), Physics::GetRules3D(), Screen::GetAllowedRotations()};
 }
 
 Tally ReadFootprint() {
@@ -80,7 +80,7 @@ const PlayFunction s_NoteSettings("note-settings", [](PlayFunction::Arguments) -
 const PlayFunction s_Settings("settings", [](PlayFunction::Arguments) {
   const Settings now = ReadSettings(), &before = *s_NotedSettings;
   std::string changes = Compare(now.Values, before.Values);
-  if (now.FlatRules != before.FlatRules || now.DeepRules != before.DeepRules)
+  if (now.Rules2D != before.Rules2D || now.Rules3D != before.Rules3D)
     changes += "\n  gravity, the collision matrix or another rule of physics has changed";
   if (now.Rotations != before.Rotations) changes += "\n  the screen turns otherwise";
   return changes;

@@ -31,7 +31,7 @@ void DynamicsManager::CreateDefaultDynamicsManager() {
 
 template <class Exchange>
 void DynamicsManager::ExchangeAll(const Exchange& exchange) {
-  DeepPhysicsRules& rules = Physics::GetDeepRules();
+  PhysicsRules3D& rules = Physics::GetRules3D();
   exchange(m_Gravity, rules.Gravity);
   exchange(m_BounceThreshold, rules.BounceThreshold);
   exchange(m_SleepThreshold, rules.SleepThreshold);

@@ -43,7 +43,7 @@ void Physics2DSettings::CreateDefaultPhysics2DSettings() {
 
 template <class Exchange>
 void Physics2DSettings::ExchangeAll(const Exchange& exchange) {
-  FlatPhysicsRules& rules = Physics::GetFlatRules();
+  PhysicsRules2D& rules = Physics::GetRules2D();
   exchange(m_Gravity, rules.Gravity);
   exchange(m_VelocityIterations, rules.VelocityIterations);
   exchange(m_PositionIterations, rules.PositionIterations);

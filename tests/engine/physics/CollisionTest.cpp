@@ -30,7 +30,7 @@ TEST_F(CollisionTest, BothSidesHearTheImpactAsTheyFeelIt) {
 }
 
 TEST_F(CollisionTest, APairBeginsAndEndsOnceWhateverEndsIt) {
-  Physics::GetFlatRules().Layers.Set(0, 7, false);
+  Physics::GetRules2D().Layers.Set(0, 7, false);
   const std::pair<const char*, std::function<void()>> cases[] = {
       {"collider off", [&] { Get<Collider>("Body/Ball").SetEnabled(false); }},
       {"object off", [&] { At("Body").SetActive(false); }},

@@ -50,7 +50,7 @@ TEST_F(QueriesTest, TheySeeTheSceneAsItIsNow) {
   BoxCollider& moved = Add<BoxCollider>("m", {9, 0});
   EXPECT_EQ(Overlapping(box), "t");
   moved.GetTransform().SetPosition({});
-  Physics::GetFlatRules().QueriesHitTriggers = false;
+  Physics::GetRules2D().QueriesHitTriggers = false;
   EXPECT_EQ(Overlapping(box), "m");
 }
 
@@ -81,7 +81,7 @@ TEST_F(QueriesTest, ARayTellsItsNearestHit) {
   EXPECT_FALSE(Physics::CastRay({5, 9}, up, LayerMask::All()));
   EXPECT_FALSE(Physics::CastRay({5, 9}, down, LayerMask::All(), 7));
   EXPECT_EQ(Physics::CastRay({2, 9}, down, LayerMask::Of(0)).Target->GetName(), "slope");
-  Physics::GetFlatRules().QueriesStartInColliders = false;
+  Physics::GetRules2D().QueriesStartInColliders = false;
   EXPECT_EQ(Physics::CastRay({2, 3}, down, LayerMask::All()).Target->GetName(), "slope");
 }
 

@@ -49,7 +49,7 @@ class Meddler {
       case 9:
         return joint ? joint->SetConnectedBody(other.GetComponent<RigidBody>()) : AddJoint(object);
       case 10:
-        return Physics::GetFlatRules().Layers.Set(1, 2, Below(2));
+        return Physics::GetRules2D().Layers.Set(1, 2, Below(2));
       case 11:
         return void(Physics::CastRay(Point(), Point(), LayerMask::All()));
       default:

@@ -12,7 +12,7 @@ namespace {
 using RigidBodyTest = Testing::PhysicsFixture;
 
 TEST_F(RigidBodyTest, FallsWithoutCollidersByTheGravityOfTheRules) {
-  Physics::GetFlatRules().Gravity = {0, -20};
+  Physics::GetRules2D().Gravity = {0, -20};
   Build("{Position: [3, 0, -2], Components: {Engine.RigidBody: {GravityScale: 0.5}}}");
   Body().SetVelocity({2, 0});
   Step(50);
@@ -21,7 +21,7 @@ TEST_F(RigidBodyTest, FallsWithoutCollidersByTheGravityOfTheRules) {
 }
 
 TEST_F(RigidBodyTest, ItsMassLiesInItsSolidColliders) {
-  Physics::GetFlatRules().Gravity = {};
+  Physics::GetRules2D().Gravity = {};
   Build(R"(
     Position: [10, 0]
     Scale: [-2, 2]
@@ -90,9 +90,9 @@ TEST_F(RigidBodyTest, SleepsUnderAFeeblePushAndWakesWhenItsSurroundingsChange) {
       {"appears", [&] { At("Wedge").SetActive(true); }},
       {"turns solid", [&] { Get<Collider>("Splat").SetTrigger(false); }},
       {"comes", [&] { Place("Far").SetPosition({0, 0.5f}); }},
-      {"gravity", [&] { Physics::GetFlatRules().Gravity = {0, 3}; }}};
+      {"gravity", [&] { Physics::GetRules2D().Gravity = {0, 3}; }}};
   for (const auto& [what, change] : cases) {
-    Physics::GetFlatRules().Gravity = {};
+    Physics::GetRules2D().Gravity = {};
     Build(R"(
       Children:
         - {Name: Crate, Components: [Engine.RigidBody, Engine.BoxCollider]}
@@ -108,7 +108,7 @@ TEST_F(RigidBodyTest, SleepsUnderAFeeblePushAndWakesWhenItsSurroundingsChange) {
     EXPECT_FALSE(Body("Ghost").IsAwake());
     change();
     Step(10);
-    const char* moved = Physics::GetFlatRules().Gravity.Y > 0 ? "Ghost" : "Crate";
+    const char* moved = Physics::GetRules2D().Gravity.Y > 0 ? "Ghost" : "Crate";
     EXPECT_GT(std::abs(Place(moved).GetPosition().Y), 0.02f) << what;
     Destroy(&At());
     Step();

@@ -67,17 +67,17 @@ TEST_F(ParkTest, ItsTunesCanKeepStep) {
 }
 
 TEST_F(ParkTest, ItsSettingsAreInForceWhileTheChildIsThere) {
-  const FlatPhysicsRules before = Physics::GetFlatRules();
-  Physics::GetDeepRules().Layers = LayerCollisions::None();
+  const PhysicsRules2D before = Physics::GetRules2D();
+  Physics::GetRules3D().Layers = LayerCollisions::None();
   EnterPark();
   EXPECT_FLOAT_EQ(Time::GetFixedStep(), 1.0f / 60);
-  EXPECT_EQ(Physics::GetFlatRules().Gravity.Y, -20);
-  EXPECT_EQ(Physics::GetFlatRules().Layers, LayerCollisions::All());
-  EXPECT_EQ(Physics::GetDeepRules().Layers, LayerCollisions::All());
+  EXPECT_EQ(Physics::GetRules2D().Gravity.Y, -20);
+  EXPECT_EQ(Physics::GetRules2D().Layers, LayerCollisions::All());
+  EXPECT_EQ(Physics::GetRules3D().Layers, LayerCollisions::All());
   Project().NavigateToProject();
   Arrive();
   EXPECT_FLOAT_EQ(Time::GetFixedStep(), 0.02f);
-  EXPECT_EQ(Physics::GetFlatRules(), before);
+  EXPECT_EQ(Physics::GetRules2D(), before);
 }
 
 TEST_F(ParkTest, TheParkHasItsOwnNamesForLayers) {

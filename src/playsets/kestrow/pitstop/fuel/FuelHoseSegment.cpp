@@ -10,7 +10,7 @@ namespace Kestrow::PitStop::Fuel {
 
 void FuelHoseSegment::ApplyForces(float strength, float restLength) {
   const float step = Time::GetFixedStep();
-  EndJoint->ApplyForce(Engine::Physics::GetFlatRules().Gravity * (EndJoint->GetMass() * step));
+  EndJoint->ApplyForce(Engine::Physics::GetRules2D().Gravity * (EndJoint->GetMass() * step));
 
   const Vector3 span = GetSpan(), pull = span.Normalized() * ((span.Length() - restLength) * strength * step);
   StartJoint->ApplyForce(pull * StartJoint->GetMass());

@@ -79,7 +79,7 @@ void WashSoapBubble::OnFixedStep() {
   if (m_IsStuckToCar)
     m_Velocity *= 1 - m_Damping * step;
   else
-    m_Velocity += Engine::Physics::GetFlatRules().Gravity * step;
+    m_Velocity += Engine::Physics::GetRules2D().Gravity * step;
   const Vector3 position = GetTransform().GetPosition() + m_Velocity * step;
   GetTransform().SetPosition(position);
 

@@ -32,7 +32,7 @@ void WashWaterDrop::Splash() { m_Scene->GetNozzle().Splash(GetTransform().GetPos
 
 void WashWaterDrop::OnFrame() {
   const float step = Time::GetFrameStep();
-  m_Velocity += Engine::Physics::GetFlatRules().Gravity * (m_GravityScale * step);
+  m_Velocity += Engine::Physics::GetRules2D().Gravity * (m_GravityScale * step);
   GetTransform().SetPosition(GetTransform().GetPosition() + m_Velocity * step);
   if (m_RotateChild && !m_Velocity.IsNearZero()) m_RotateChild->SetUp(m_Velocity);
   if (m_MaxDuration > 0 && Time::GetTime() - m_SpawnTime > m_MaxDuration) {

@@ -64,7 +64,7 @@ void RoadObject2D::TakeHit(float speed) {
 
 void RoadObject2D::WarnOfIgnoredLayers(const Collider& other) const {
   int own = GetSceneObject().GetLayer(), theirs = other.GetSceneObject().GetLayer();
-  if (Engine::Physics::GetFlatRules().Layers.Contains(own, theirs)) return;
+  if (Engine::Physics::GetRules2D().Layers.Contains(own, theirs)) return;
   const SceneObject& object = other.GetBody() ? other.GetBody()->GetSceneObject() : other.GetSceneObject();
   Log::Warning(&object, "{0} on layer {1} collided with {2} on layer {3}, collider {4} on {5}", GetName(),
                Kestrow::LayerMask::LayerToName(own), object.GetName(),

@@ -117,7 +117,7 @@ void Water::OnFixedStep() {
 }
 
 void Water::Accelerate(float step) {
-  float gravity = m_GravityScale * Engine::Physics::GetFlatRules().Gravity.Y;
+  float gravity = m_GravityScale * Engine::Physics::GetRules2D().Gravity.Y;
   for (size_t i = 1; i + 1 < m_Points.size(); ++i) {
     SurfacePoint& point = m_Points[i];
     float y = point.Position.Y, height = y - m_WaterLevel, before = point.Velocity;

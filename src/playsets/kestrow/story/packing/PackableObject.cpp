@@ -192,7 +192,7 @@ void PackableObject::OnFrame() {
 void PackableObject::Fly() {
   RotateUpright();
   float step = Time::GetFrameStep();
-  m_KinematicVelocity += Engine::Physics::GetFlatRules().Gravity * m_Rigidbody->GetGravityScale() * step;
+  m_KinematicVelocity += Engine::Physics::GetRules2D().Gravity * m_Rigidbody->GetGravityScale() * step;
   Vector2 position = GetPosition() + m_KinematicVelocity * step, target = GetTopOfContents();
   bool hasLanded = position.Y <= target.Y && m_KinematicVelocity.Y < 0;
   MoveInstant({position.X, hasLanded ? target.Y : position.Y});

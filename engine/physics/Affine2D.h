@@ -5,12 +5,12 @@
 namespace Engine {
 
 // An affine map of the plane: where the two axes and the origin end up.
-struct FlatMatrix {
+struct Affine2D {
   Vector2 X{1, 0}, Y{0, 1}, Origin;
 
   // What the matrix does to x and y, seen along z.
-  static FlatMatrix Of(const Matrix4& m) { return {{m.M[0], m.M[1]}, {m.M[4], m.M[5]}, {m.M[12], m.M[13]}}; }
-  static FlatMatrix Turn(float degrees) {
+  static Affine2D Of(const Matrix4& m) { return {{m.M[0], m.M[1]}, {m.M[4], m.M[5]}, {m.M[12], m.M[13]}}; }
+  static Affine2D Turn(float degrees) {
     float cosine = std::cos(degrees * DegreesToRadians), sine = std::sin(degrees * DegreesToRadians);
     return {{cosine, sine}, {-sine, cosine}, {}};
   }
@@ -18,7 +18,7 @@ struct FlatMatrix {
   Vector2 Vector(Vector2 v) const { return X * v.X + Y * v.Y; }
   Vector2 Point(Vector2 p) const { return Vector(p) + Origin; }
   // The map `o` followed by this one.
-  FlatMatrix operator*(const FlatMatrix& o) const { return {Vector(o.X), Vector(o.Y), Point(o.Origin)}; }
+  Affine2D operator*(const Affine2D& o) const { return {Vector(o.X), Vector(o.Y), Point(o.Origin)}; }
 
   // Below 0 it mirrors.
   float Determinant() const { return X.X * Y.Y - Y.X * X.Y; }
