@@ -52,7 +52,7 @@ void StepOf50RollingBallsAmong550CollidersWith8Rays(benchmark::State& state) {
     speed = -speed;
     for (RigidBody* ball : balls) ball->SetVelocity({speed, 0});
     for (float x = 0; x < 8; ++x)
-      benchmark::DoNotOptimize(Physics::CastRay({x, 9}, {0, -1}, LayerMask::Of(1)));
+      benchmark::DoNotOptimize(Physics::Raycast({x, 9}, {0, -1}, LayerMask::Of(1)));
     world.RunFrame(0.02);
   };
   for (int i = 0; i < 10; ++i) step();

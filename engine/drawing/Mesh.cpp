@@ -49,7 +49,7 @@ class Bytes {
 };
 
 // How far along the direction the ray meets the triangle, in lengths of the direction, or a negative number.
-float MeetTriangle(const Ray& ray, Vector3 a, Vector3 b, Vector3 c) {
+float RaycastTriangle(const Ray& ray, Vector3 a, Vector3 b, Vector3 c) {
   Vector3 ab = b - a, ac = c - a;
   Vector3 p = Vector3::Cross(ray.Direction, ac);
   float determinant = Vector3::Dot(ab, p);
@@ -203,14 +203,14 @@ float Mesh::Raycast(const Matrix4& placement, const Ray& ray) const {
   if (!IsDrawable()) return -1;
   float nearest = std::numeric_limits<float>::infinity();
   // The vertices are moved, not the ray: a mesh that is scaled flat has no way back.
-  auto meet = [&](const Triangles& triangles, const Matrix4& matrix) {
+  auto raycast = [&](const Triangles& triangles, const Matrix4& matrix) {
     auto vertex = [&](size_t i) { return matrix.Point(triangles.Positions[triangles.Indices[i]]); };
     for (size_t i = 0; i + 2 < triangles.Indices.size(); i += 3)
-      if (float t = MeetTriangle(ray, vertex(i), vertex(i + 1), vertex(i + 2)); t >= 0 && t < nearest)
+      if (float t = RaycastTriangle(ray, vertex(i), vertex(i + 1), vertex(i + 2)); t >= 0 && t < nearest)
         nearest = t;
   };
-  if (m_Pieces.empty()) meet(m_Triangles, placement);
-  for (const Piece& piece : m_Pieces) meet(piece.Shape->m_Triangles, placement * piece.GetMatrix());
+  if (m_Pieces.empty()) raycast(m_Triangles, placement);
+  for (const Piece& piece : m_Pieces) raycast(piece.Shape->m_Triangles, placement * piece.GetMatrix());
   return std::isinf(nearest) ? -1 : nearest * ray.Direction.Length();
 }
 

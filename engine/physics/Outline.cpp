@@ -54,16 +54,16 @@ bool Outline::Overlaps(const Rect& box) const {
   return overlaps;
 }
 
-std::optional<Outline::Crossing> Outline::Cross(Vector2 origin, Vector2 direction) const {
+std::optional<Outline::Intersection> Outline::Raycast(Vector2 origin, Vector2 direction) const {
   if (Kind == Form::Circle) {
     Vector2 toCenter = Points[0] - origin;
     float aside = CrossProduct(direction, toCenter);
     if (std::abs(aside) > Radius) return {};
     float distance = Vector2::Dot(direction, toCenter) - std::sqrt(Radius * Radius - aside * aside);
     if (!(distance >= 0)) return {};
-    return Crossing{distance, (direction * distance - toCenter).Normalized()};
+    return Intersection{distance, (direction * distance - toCenter).Normalized()};
   }
-  std::optional<Crossing> first;
+  std::optional<Intersection> first;
   VisitSides(*this, [&](Vector2 from, Vector2 to) {
     // How far each end lies to the left of the ray.
     float fromAside = CrossProduct(direction, from - origin), toAside = CrossProduct(direction, to - origin);

@@ -12,7 +12,7 @@ namespace Engine {
 struct Outline {
   enum class Form { Circle, Area, Line };
   // Where a ray meets it. The normal faces the ray.
-  struct Crossing {
+  struct Intersection {
     float Distance;
     Vector2 Normal;
   };
@@ -21,8 +21,8 @@ struct Outline {
   bool Contains(Vector2 point) const;
   // Touching counts.
   bool Overlaps(const Rect& box) const;
-  // The first crossing, from either side. The direction has the length 1.
-  std::optional<Crossing> Cross(Vector2 origin, Vector2 direction) const;
+  // The first intersection, from either side. The direction has the length 1.
+  std::optional<Intersection> Raycast(Vector2 origin, Vector2 direction) const;
 
   Form Kind = Form::Area;
   // The corners, or the centre of a circle.

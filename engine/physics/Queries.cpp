@@ -34,20 +34,20 @@ void VisitCandidates(LayerMask layers, const IsNear& isNear, const Visit& visit)
 
 }  // namespace
 
-RayHit CastRay(Vector2 origin, Vector2 direction, LayerMask layers, float length) {
+RayHit Raycast(Vector2 origin, Vector2 direction, LayerMask layers, float length) {
   direction = direction.Normalized();
   RayHit hit;
   VisitCandidates(
       layers, [&](const Rect& bounds) { return Reaches(origin, direction, length, bounds); },
       [&](Collider& collider, const Outline& outline) {
-        std::optional<Outline::Crossing> crossing;
+        std::optional<Outline::Intersection> intersection;
         if (!outline.Contains(origin))
-          crossing = outline.Cross(origin, direction);
+          intersection = outline.Raycast(origin, direction);
         else if (GetRules2D().QueriesStartInColliders)
-          crossing = {0, -direction};
-        if (!crossing || crossing->Distance > length) return;
-        length = crossing->Distance;
-        hit = {&collider, origin + direction * length, crossing->Normal, length};
+          intersection = {0, -direction};
+        if (!intersection || intersection->Distance > length) return;
+        length = intersection->Distance;
+        hit = {&collider, origin + direction * length, intersection->Normal, length};
       });
   return hit;
 }

@@ -27,7 +27,7 @@ namespace Physics {
 
 // The nearest hit. Edges are hit from both sides. A ray that starts in a collider hits it at once, unless the
 // rules say otherwise.
-RayHit CastRay(Vector2 origin, Vector2 direction, LayerMask layers,
+RayHit Raycast(Vector2 origin, Vector2 direction, LayerMask layers,
                float length = std::numeric_limits<float>::infinity());
 // All that overlap or touch a box of the scene.
 std::vector<Collider*> FindOverlapping(const Rect& box, LayerMask layers);

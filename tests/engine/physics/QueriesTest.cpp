@@ -71,18 +71,18 @@ TEST_F(QueriesTest, ARayTellsItsNearestHit) {
                {{-9, 3}, {1, 0}, "crate", {1.5f, 3}, {-1, 0}},
                {{2, 3}, down, "crate", {2, 3}, up}};
   for (const auto& c : cases) {
-    RayHit hit = Physics::CastRay(c.Origin, c.Direction, LayerMask::All());
+    RayHit hit = Physics::Raycast(c.Origin, c.Direction, LayerMask::All());
     ASSERT_TRUE(hit) << c.Origin.X;
     EXPECT_EQ(hit.Target->GetName(), c.Name);
     EXPECT_LT(Vector2::Distance(hit.Point, c.Point) + Vector2::Distance(hit.Normal, c.Normal), 1e-3)
         << c.Name;
   }
-  EXPECT_TRUE(Physics::CastRay({7.00005f, 9}, down, LayerMask::All())) << "the seam";
-  EXPECT_FALSE(Physics::CastRay({5, 9}, up, LayerMask::All()));
-  EXPECT_FALSE(Physics::CastRay({5, 9}, down, LayerMask::All(), 7));
-  EXPECT_EQ(Physics::CastRay({2, 9}, down, LayerMask::Of(0)).Target->GetName(), "slope");
+  EXPECT_TRUE(Physics::Raycast({7.00005f, 9}, down, LayerMask::All())) << "the seam";
+  EXPECT_FALSE(Physics::Raycast({5, 9}, up, LayerMask::All()));
+  EXPECT_FALSE(Physics::Raycast({5, 9}, down, LayerMask::All(), 7));
+  EXPECT_EQ(Physics::Raycast({2, 9}, down, LayerMask::Of(0)).Target->GetName(), "slope");
   Physics::GetRules2D().QueriesStartInColliders = false;
-  EXPECT_EQ(Physics::CastRay({2, 3}, down, LayerMask::All()).Target->GetName(), "slope");
+  EXPECT_EQ(Physics::Raycast({2, 3}, down, LayerMask::All()).Target->GetName(), "slope");
 }
 
 }  // namespace

@@ -51,7 +51,7 @@ class Meddler {
       case 10:
         return Physics::GetRules2D().Layers.Set(1, 2, Below(2));
       case 11:
-        return void(Physics::CastRay(Point(), Point(), LayerMask::All()));
+        return void(Physics::Raycast(Point(), Point(), LayerMask::All()));
       default:
         return AddCollider(object);
     }

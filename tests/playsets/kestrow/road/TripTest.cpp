@@ -85,7 +85,7 @@ TEST_F(TripTest, RoadsAndHillsHaveNoGapsNorWalls) {
       ASSERT_GT(trip.GetRoadBounds().Max().X, 700);
       float height = 0;
       for (float x = -3; x < trip.GetRoadBounds().Max().X; x += 0.5f) {
-        RayHit hit = Engine::Physics::CastRay({x, 100}, {0, -1}, Kestrow::LayerMask::GetMask({"Road"}));
+        RayHit hit = Engine::Physics::Raycast({x, 100}, {0, -1}, Kestrow::LayerMask::GetMask({"Road"}));
         ASSERT_TRUE(hit) << x;
         ASSERT_NEAR(hit.Point.Y, height, 0.25) << x;
         height = hit.Point.Y;

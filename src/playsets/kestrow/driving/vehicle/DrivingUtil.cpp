@@ -15,7 +15,7 @@ Bounds GetViewAt(const Camera& camera, float z) {
 }
 
 RayHit FindRoadBelow(Vector2 point) {
-  return Engine::Physics::CastRay(point, {0, -1}, Kestrow::LayerMask::GetMask({"Road"}));
+  return Engine::Physics::Raycast(point, {0, -1}, Kestrow::LayerMask::GetMask({"Road"}));
 }
 
 float GetImpactSpeed(const Collision& collision) {

@@ -115,7 +115,7 @@ void VehicleController::SetPosition(Vector2 position) {
 
 bool VehicleController::PutOnRoad(float x) {
   // Within a contraption it would be stuck.
-  RayHit road = Engine::Physics::CastRay({x, 1000}, {0, -1},
+  RayHit road = Engine::Physics::Raycast({x, 1000}, {0, -1},
                                          Kestrow::LayerMask::GetMask({"Road", "StuntRamp", "RoadModifier"}));
   if (!road) return false;
   SetPosition(road.Point + Vector2(0, 0.1f));

@@ -40,8 +40,8 @@ float VehicleWheel::GetRoadAltitude() const {
 
 RayHit VehicleWheel::Probe(Engine::LayerMask layers) const {
   Vector2 origin = GetBottomPoint(0.01f);
-  RayHit below = Engine::Physics::CastRay(origin, {0, -1}, layers);
-  return below ? below : Engine::Physics::CastRay(origin, {0, 1}, layers);
+  RayHit below = Engine::Physics::Raycast(origin, {0, -1}, layers);
+  return below ? below : Engine::Physics::Raycast(origin, {0, 1}, layers);
 }
 
 float VehicleWheel::CalculateSlipRatio(float slip, float min, float max) {

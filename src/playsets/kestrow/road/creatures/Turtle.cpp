@@ -67,7 +67,7 @@ bool Turtle::UpdateMovement() {
 }
 
 std::optional<float> Turtle::GetRoadY(float x) {
-  RayHit road = Engine::Physics::CastRay({x, -200}, {0, 1}, m_RoadMask, 400);
+  RayHit road = Engine::Physics::Raycast({x, -200}, {0, 1}, m_RoadMask, 400);
   if (!road) return std::nullopt;
   SceneObject& tile = road.Target->GetSceneObject();
   if (!m_StartingTile) m_StartingTile = &tile;
