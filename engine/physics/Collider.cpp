@@ -6,7 +6,7 @@
 #include "engine/core/Fields.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/physics/Affine2D.h"
-#include "engine/physics/Outline.h"
+#include "engine/physics/ColliderShape.h"
 #include "engine/physics/PhysicsSystem.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/simulation/SimulatedCollider.h"
@@ -15,11 +15,11 @@
 namespace Engine {
 namespace {
 
-void TracePoints(Outline::Form kind, std::span<const Vector2> points, Vector2 offset,
-                 const Affine2D& placement, Outline& outline) {
-  outline.Kind = kind;
-  outline.Points.clear();
-  for (Vector2 point : points) outline.Points.push_back(placement.Point(point + offset));
+void FillShape(ColliderShape::Form kind, std::span<const Vector2> points, Vector2 offset,
+               const Affine2D& placement, ColliderShape& shape) {
+  shape.Kind = kind;
+  shape.Points.clear();
+  for (Vector2 point : points) shape.Points.push_back(placement.Point(point + offset));
 }
 
 }  // namespace
@@ -75,10 +75,10 @@ Bounds CircleCollider::GetBounds() const {
   return {GetTransform().PointToScene(GetOffset()), {radius, radius}};
 }
 
-void CircleCollider::Trace(const Affine2D& placement, Outline& outline) const {
-  outline.Kind = Outline::Form::Circle;
-  outline.Points.assign(1, placement.Point(GetOffset()));
-  outline.Radius = m_Radius * placement.LargerScale();
+void CircleCollider::GetShape(const Affine2D& placement, ColliderShape& shape) const {
+  shape.Kind = ColliderShape::Form::Circle;
+  shape.Points.assign(1, placement.Point(GetOffset()));
+  shape.Radius = m_Radius * placement.LargerScale();
 }
 
 void BoxCollider::Declare(ClassBuilder& c) {
@@ -102,10 +102,10 @@ Bounds BoxCollider::GetBounds() const {
   return GetSceneBounds({-m_Size.X / 2, -m_Size.Y / 2, m_Size.X, m_Size.Y});
 }
 
-void BoxCollider::Trace(const Affine2D& placement, Outline& outline) const {
+void BoxCollider::GetShape(const Affine2D& placement, ColliderShape& shape) const {
   Vector2 half = m_Size / 2;
   const Vector2 corners[] = {-half, {half.X, -half.Y}, half, {-half.X, half.Y}};
-  TracePoints(Outline::Form::Area, corners, GetOffset(), placement, outline);
+  FillShape(ColliderShape::Form::Polygon, corners, GetOffset(), placement, shape);
 }
 
 void PolygonCollider::Declare(ClassBuilder& c) {
@@ -123,8 +123,8 @@ Bounds PolygonCollider::GetBounds() const {
   return bounds;
 }
 
-void PolygonCollider::Trace(const Affine2D& placement, Outline& outline) const {
-  TracePoints(Outline::Form::Area, m_Points, GetOffset(), placement, outline);
+void PolygonCollider::GetShape(const Affine2D& placement, ColliderShape& shape) const {
+  FillShape(ColliderShape::Form::Polygon, m_Points, GetOffset(), placement, shape);
 }
 
 void EdgeCollider::Declare(ClassBuilder& c) {
@@ -146,10 +146,10 @@ Bounds EdgeCollider::GetBounds() const {
   return GetSceneBounds(*m_Box);
 }
 
-void EdgeCollider::Trace(const Affine2D& placement, Outline& outline) const {
-  TracePoints(Outline::Form::Line, m_Points, GetOffset(), placement, outline);
+void EdgeCollider::GetShape(const Affine2D& placement, ColliderShape& shape) const {
+  FillShape(ColliderShape::Form::Chain, m_Points, GetOffset(), placement, shape);
   // In a mirror, its upper side is still the one that carries.
-  if (placement.Determinant() < 0) std::ranges::reverse(outline.Points);
+  if (placement.Determinant() < 0) std::ranges::reverse(shape.Points);
 }
 
 }  // namespace Engine

@@ -14,7 +14,7 @@ namespace Engine {
 class RigidBody;
 class SimulatedCollider;
 struct Affine2D;
-struct Outline;
+struct ColliderShape;
 template <class T>
 class PresenceList;
 
@@ -40,7 +40,7 @@ class Collider : public Component {
   void SetTrigger(bool isTrigger) { Change(m_IsTrigger, isTrigger); }
 
   // Fills in its geometry, as the placement maps it from its object's own space.
-  virtual void Trace(const Affine2D& placement, Outline& outline) const = 0;
+  virtual void GetShape(const Affine2D& placement, ColliderShape& shape) const = 0;
 
  protected:
   void OnPresenceChanged(bool isPresent) override;
@@ -77,7 +77,7 @@ class CircleCollider final : public Collider {
   float GetRadius() const { return m_Radius; }
   void SetRadius(float radius) { Change(m_Radius, radius); }
   Bounds GetBounds() const override;
-  void Trace(const Affine2D& placement, Outline& outline) const override;
+  void GetShape(const Affine2D& placement, ColliderShape& shape) const override;
 
  private:
   bool ContainsLocal(Vector2 point) const override;
@@ -93,7 +93,7 @@ class BoxCollider final : public Collider {
   // For one that code adds: takes the size and the middle of the mesh that its object shows, if it shows one.
   void FitToMesh();
   Bounds GetBounds() const override;
-  void Trace(const Affine2D& placement, Outline& outline) const override;
+  void GetShape(const Affine2D& placement, ColliderShape& shape) const override;
 
  private:
   bool ContainsLocal(Vector2 point) const override;
@@ -107,7 +107,7 @@ class PolygonCollider final : public Collider {
   const std::vector<Vector2>& GetPoints() const { return m_Points; }
   void SetPoints(std::vector<Vector2> points) { Change(m_Points, std::move(points)); }
   Bounds GetBounds() const override;
-  void Trace(const Affine2D& placement, Outline& outline) const override;
+  void GetShape(const Affine2D& placement, ColliderShape& shape) const override;
 
  private:
   bool ContainsLocal(Vector2 point) const override;
@@ -122,7 +122,7 @@ class EdgeCollider final : public Collider {
   const std::vector<Vector2>& GetPoints() const { return m_Points; }
   void SetPoints(std::vector<Vector2> points);
   Bounds GetBounds() const override;
-  void Trace(const Affine2D& placement, Outline& outline) const override;
+  void GetShape(const Affine2D& placement, ColliderShape& shape) const override;
 
  private:
   bool ContainsLocal(Vector2) const override { return false; }

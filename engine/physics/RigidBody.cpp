@@ -1,6 +1,6 @@
 #include "engine/physics/RigidBody.h"
 
-#include "engine/physics/Outline.h"
+#include "engine/physics/ColliderShape.h"
 #include "engine/physics/PhysicsSystem.h"
 #include "engine/physics/simulation/SimulatedBody.h"
 #include "engine/physics/simulation/Simulation.h"

@@ -1,6 +1,6 @@
 #include "engine/physics/simulation/ConvexPieces.h"
 
-#include "engine/physics/Outline.h"
+#include "engine/physics/ColliderShape.h"
 
 namespace Engine {
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/physics/simulation/SimulatedCollider.h"
 
 #include "engine/physics/Collider.h"
-#include "engine/physics/Outline.h"
+#include "engine/physics/ColliderShape.h"
 #include "engine/physics/PhysicsRules.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/simulation/ConvexPieces.h"
@@ -75,27 +75,27 @@ void SimulatedCollider::RemoveFixtures() {
 
 void SimulatedCollider::AddFixtures() {
   if (!m_Placement.HasInverse()) return;
-  Outline outline;
-  m_Collider.Trace(m_Placement, outline);
-  std::vector<Vector2>& points = outline.Points;
-  if (!std::ranges::all_of(points, IsFinite) || !std::isfinite(outline.Radius)) return;
+  ColliderShape shape;
+  m_Collider.GetShape(m_Placement, shape);
+  std::vector<Vector2>& points = shape.Points;
+  if (!std::ranges::all_of(points, IsFinite) || !std::isfinite(shape.Radius)) return;
   points.erase(std::unique(points.begin(), points.end(), AreClose), points.end());
-  if (outline.Kind == Outline::Form::Line) {
-    AddLine(points);
-  } else if (outline.Kind == Outline::Form::Area) {
+  if (shape.Kind == ColliderShape::Form::Chain) {
+    AddChain(points);
+  } else if (shape.Kind == ColliderShape::Form::Polygon) {
     while (points.size() > 1 && AreClose(points.front(), points.back())) points.pop_back();
-    for (const auto& piece : CutIntoConvexPieces(points, b2_maxPolygonVertices)) AddArea(piece);
-  } else if (outline.Radius > 0) {
+    for (const auto& piece : CutIntoConvexPieces(points, b2_maxPolygonVertices)) AddPolygon(piece);
+  } else if (shape.Radius > 0) {
     b2CircleShape circle;
     circle.m_p = ToBox2D(points[0]);
-    circle.m_radius = outline.Radius;
+    circle.m_radius = shape.Radius;
     AddFixture(circle);
   }
   m_Body->OnFixturesChanged();
   if (!m_Collider.IsTrigger()) m_Body->Disturb();
 }
 
-void SimulatedCollider::AddArea(const std::vector<Vector2>& corners) {
+void SimulatedCollider::AddPolygon(const std::vector<Vector2>& corners) {
   if (GetSignedArea(corners) < LeastArea) return;
   // Filled in by hand, as Set() would weld corners and abort over what is left of a sliver.
   b2PolygonShape polygon;
@@ -111,7 +111,7 @@ void SimulatedCollider::AddArea(const std::vector<Vector2>& corners) {
   AddFixture(polygon);
 }
 
-void SimulatedCollider::AddLine(const std::vector<Vector2>& points) {
+void SimulatedCollider::AddChain(const std::vector<Vector2>& points) {
   if (points.size() < 2) return;
   // A chain is solid on its right hand, an edge collider on its left.
   std::vector<b2Vec2> chain;

@@ -34,8 +34,8 @@ class SimulatedCollider {
   void RemoveFixtures();
   void AddFixtures();
   void AddFixture(const b2Shape& shape);
-  void AddArea(const std::vector<Vector2>& corners);
-  void AddLine(const std::vector<Vector2>& points);
+  void AddPolygon(const std::vector<Vector2>& corners);
+  void AddChain(const std::vector<Vector2>& points);
 
   Collider& m_Collider;
   Ref<RigidBody> m_Owner;

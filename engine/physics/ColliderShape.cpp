@@ -1,4 +1,4 @@
-#include "engine/physics/Outline.h"
+#include "engine/physics/ColliderShape.h"
 
 namespace Engine {
 namespace {
@@ -7,16 +7,16 @@ namespace {
 constexpr float SeamWidth = 1e-3f;
 
 template <class Visit>
-void VisitSides(const Outline& outline, const Visit& visit) {
-  const std::vector<Vector2>& points = outline.Points;
+void VisitSides(const ColliderShape& shape, const Visit& visit) {
+  const std::vector<Vector2>& points = shape.Points;
   for (size_t i = 1; i < points.size(); ++i) visit(points[i - 1], points[i]);
-  if (outline.Kind == Outline::Form::Area && points.size() > 2) visit(points.back(), points.front());
+  if (shape.Kind == ColliderShape::Form::Polygon && points.size() > 2) visit(points.back(), points.front());
 }
 
 }  // namespace
 
 bool Encloses(std::span<const Vector2> corners, Vector2 point) {
-  // Inside when a line to the right crosses the outline an odd number of times.
+  // Inside when a line to the right crosses the shape an odd number of times.
   bool isInside = false;
   for (size_t i = 0, before = corners.size() - 1; i < corners.size(); before = i++) {
     Vector2 from = corners[before], to = corners[i];
@@ -39,12 +39,12 @@ bool Reaches(Vector2 origin, Vector2 direction, float length, const Rect& box) {
   return narrow(origin.X, direction.X, box.X, box.Right()) && narrow(origin.Y, direction.Y, box.Y, box.Top());
 }
 
-bool Outline::Contains(Vector2 point) const {
+bool ColliderShape::Contains(Vector2 point) const {
   if (Kind == Form::Circle) return Vector2::Distance(point, Points[0]) <= Radius;
-  return Kind == Form::Area && Encloses(Points, point);
+  return Kind == Form::Polygon && Encloses(Points, point);
 }
 
-bool Outline::Overlaps(const Rect& box) const {
+bool ColliderShape::Overlaps(const Rect& box) const {
   if (Kind == Form::Circle)
     return Contains({std::min(std::max(Points[0].X, box.X), box.Right()),
                      std::min(std::max(Points[0].Y, box.Y), box.Top())});
@@ -54,7 +54,7 @@ bool Outline::Overlaps(const Rect& box) const {
   return overlaps;
 }
 
-std::optional<Outline::Intersection> Outline::Raycast(Vector2 origin, Vector2 direction) const {
+std::optional<ColliderShape::Intersection> ColliderShape::Raycast(Vector2 origin, Vector2 direction) const {
   if (Kind == Form::Circle) {
     Vector2 toCenter = Points[0] - origin;
     float aside = CrossProduct(direction, toCenter);

@@ -9,22 +9,22 @@
 namespace Engine {
 
 // The bare geometry of a collider, in the scene or in the space of its body.
-struct Outline {
-  enum class Form { Circle, Area, Line };
+struct ColliderShape {
+  enum class Form { Circle, Polygon, Chain };
   // Where a ray meets it. The normal faces the ray.
   struct Intersection {
     float Distance;
     Vector2 Normal;
   };
 
-  // A line contains nothing.
+  // A chain contains nothing.
   bool Contains(Vector2 point) const;
   // Touching counts.
   bool Overlaps(const Rect& box) const;
   // The first intersection, from either side. The direction has the length 1.
   std::optional<Intersection> Raycast(Vector2 origin, Vector2 direction) const;
 
-  Form Kind = Form::Area;
+  Form Kind = Form::Polygon;
   // The corners, or the centre of a circle.
   std::vector<Vector2> Points;
   float Radius = 0;
