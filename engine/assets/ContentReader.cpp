@@ -33,7 +33,7 @@ void ContentReader::SetTop(size_t source, SceneObject& top) {
 }
 
 std::optional<size_t> ContentReader::GetFieldIndex() const {
-  std::string field = GetPlace();
+  std::string field = GetFieldPath();
   field.resize(std::min(field.find('.'), field.size()));
   const Json::Members& fields = (*m_Record)["Fields"].GetMembers();
   for (size_t i = 0; i < fields.size(); ++i)
@@ -41,11 +41,11 @@ std::optional<size_t> ContentReader::GetFieldIndex() const {
   return std::nullopt;
 }
 
-int64_t ContentReader::GetFieldPlace() const {
-  if (!m_Record) return m_ObjectPlace;
-  const int64_t place = (*m_Record)["At"].AsInteger();
+int64_t ContentReader::GetFieldLocation() const {
+  if (!m_Record) return m_ObjectLocation;
+  const int64_t location = (*m_Record)["At"].AsInteger();
   const std::optional<size_t> index = GetFieldIndex();
-  return index ? (*m_Record)["Lines"][*index].AsInteger(place) : place;
+  return index ? (*m_Record)["Lines"][*index].AsInteger(location) : location;
 }
 
 void ContentReader::LetFieldWait() {
@@ -53,21 +53,21 @@ void ContentReader::LetFieldWait() {
   Json fields = m_Waiting["Fields"], lines = m_Waiting["Lines"];
   if (fields.Find(name)) return;
   fields.Set(name, value);
-  lines.Append(GetFieldPlace());
+  lines.Append(GetFieldLocation());
   m_Waiting = Json::Members{{"Type", (*m_Record)["Type"]}, {"Fields", fields}, {"Lines", lines}};
 }
 
-void ContentReader::Fail(std::string_view problem) { FailAt(GetFieldPlace(), problem); }
+void ContentReader::Fail(std::string_view problem) { FailAt(GetFieldLocation(), problem); }
 
-void ContentReader::FailAt(int64_t place, std::string_view problem) {
-  std::string text = m_Document["Sources"][static_cast<size_t>(place / LinesPerSource)].AsText();
-  if (place % LinesPerSource > 0) text += ":" + std::to_string(place % LinesPerSource);
+void ContentReader::FailAt(int64_t location, std::string_view problem) {
+  std::string text = m_Document["Sources"][static_cast<size_t>(location / LinesPerSource)].AsText();
+  if (location % LinesPerSource > 0) text += ":" + std::to_string(location % LinesPerSource);
   text += ": ";
   if (m_SceneObject) text += m_SceneObject->GetPath();
   if (m_Record) {
     if (m_SceneObject) text += ", ";
     text += (*m_Record)["Type"].AsText();
-    if (std::string field = GetPlace(); !field.empty()) text += (text.back() == ' ' ? "" : ".") + field;
+    if (std::string field = GetFieldPath(); !field.empty()) text += (text.back() == ' ' ? "" : ".") + field;
   }
   if (text.back() != ' ') text += ": ";
   m_Problems.push_back(text + std::string(problem));
@@ -89,7 +89,7 @@ Object* ContentReader::FindObject(std::string_view path) {
     object = m_SceneTop;
     rest.remove_prefix(2);
   } else if (rest.starts_with('/')) {
-    size_t source = static_cast<size_t>(GetFieldPlace() / LinesPerSource);
+    size_t source = static_cast<size_t>(GetFieldLocation() / LinesPerSource);
     object = source < m_Tops.size() ? m_Tops[source] : nullptr;
     rest.remove_prefix(1);
   }

@@ -19,8 +19,8 @@ class SceneObject;
 //    "Fields": {"Camera": "/Camera", "Priority": 3}, "Lines": [13, 1000007]}
 //
 // A document can also name an asset as its "Parts"; the reference "#3" then means the third part of that
-// asset. Lines has a place for each field. A place is a line number plus a million times the index of its
-// source file. A document that uses a template names the template's file among its sources, once for each
+// asset. Lines has a location for each field. A location is a line number plus a million times the index of
+// its source file. A document that uses a template names the template's file among its sources, once for each
 // use. "Layers" lists names of object layers, from 0 on, that hold in it beside the app's.
 class ContentReader final : public FieldReader {
  public:
@@ -34,10 +34,10 @@ class ContentReader final : public FieldReader {
   void Read(Object& object, const Json& record);
   // After Read, in the content builder alone: runs the object's FieldChecks.
   void Check(Object& object, const Json& record);
-  // What the next problems and references are about: an object of the tree, and its place.
-  void SetSceneObject(SceneObject& object, int64_t place) {
+  // What the next problems and references are about: an object of the tree, and its location.
+  void SetSceneObject(SceneObject& object, int64_t location) {
     m_SceneObject = &object;
-    m_ObjectPlace = place;
+    m_ObjectLocation = location;
   }
   // The top object of a source file; "/" in the references of that file leads to it.
   void SetTop(size_t source, SceneObject& top);
@@ -48,7 +48,7 @@ class ContentReader final : public FieldReader {
   const Json& GetWaitingFields() const { return m_Waiting; }
 
   void Fail(std::string_view problem) override;
-  void FailAt(int64_t place, std::string_view problem);
+  void FailAt(int64_t location, std::string_view problem);
   Object* FindObject(std::string_view path) override;
   Object* FindAsset(std::string_view identifier, const ClassInfo& type) override;
   int FindLayer(std::string_view name) override;
@@ -61,14 +61,14 @@ class ContentReader final : public FieldReader {
  private:
   // Of the field that is being read, among those of the record.
   std::optional<size_t> GetFieldIndex() const;
-  int64_t GetFieldPlace() const;
+  int64_t GetFieldLocation() const;
   void LetFieldWait();
 
   const Json& m_Document;
   std::vector<SceneObject*> m_Tops;
   SceneObject* m_SceneTop = nullptr;
   SceneObject* m_SceneObject = nullptr;
-  int64_t m_ObjectPlace = 0;
+  int64_t m_ObjectLocation = 0;
   const Json* m_Record = nullptr;
   Json m_Waiting;
   std::vector<std::string> m_Problems, m_Uses;

@@ -22,10 +22,10 @@ size_t ReadNumbers(const Json& json, float* values, size_t fewest, size_t most, 
 
 }  // namespace
 
-std::string FieldReader::GetPlace() const {
-  std::string place;
-  for (const std::string& name : m_Place) place += (place.empty() ? "" : ".") + name;
-  return place;
+std::string FieldReader::GetFieldPath() const {
+  std::string path;
+  for (const std::string& name : m_FieldPath) path += (path.empty() ? "" : ".") + name;
+  return path;
 }
 
 const FieldInfo* FieldReader::FindField(std::span<const FieldInfo> fields, std::string_view name,

@@ -27,12 +27,12 @@ namespace Engine {
 template <class E>
 struct EnumNames;
 
-// Reads the values of one file. It knows where it is, so that a problem can be named with its place.
+// Reads the values of one file. It knows where it is, so that a problem can be named with its field.
 class FieldReader {
  public:
   virtual ~FieldReader() = default;
 
-  // Notes a problem at the current place; reading goes on, and the file counts as broken.
+  // Notes a problem at the current field; reading goes on, and the file counts as broken.
   virtual void Fail(std::string_view problem) = 0;
   // The object of the same file that a reference names, seen from the object that is being read: "Arm/Hand"
   // below it, "." itself, "../Leg" beside it, "/Sun" below the file's top object, "//Camera" below the
@@ -48,13 +48,13 @@ class FieldReader {
   virtual const FieldInfo* FindField(std::span<const FieldInfo> fields, std::string_view name,
                                      const Json& value);
 
-  // Names the place while a member or element is read.
-  void Enter(std::string_view name) { m_Place.emplace_back(name); }
-  void Leave() { m_Place.pop_back(); }
-  std::string GetPlace() const;
+  // Names the field while a member or element is read.
+  void Enter(std::string_view name) { m_FieldPath.emplace_back(name); }
+  void Leave() { m_FieldPath.pop_back(); }
+  std::string GetFieldPath() const;
 
  private:
-  std::vector<std::string> m_Place;
+  std::vector<std::string> m_FieldPath;
 };
 
 // Knows for each object of a copied tree its counterpart in the copy.

@@ -59,8 +59,8 @@ class SettingsReader final : public FieldReader {
   std::string Problem;
 
   void Fail(std::string_view problem) override {
-    std::string place = GetPlace();
-    if (Problem.empty()) Problem = (place.empty() ? "" : place + ": ") + std::string(problem);
+    std::string path = GetFieldPath();
+    if (Problem.empty()) Problem = (path.empty() ? "" : path + ": ") + std::string(problem);
   }
   Object* FindObject(std::string_view) override { return nullptr; }
   Object* FindAsset(std::string_view, const ClassInfo&) override { return nullptr; }

@@ -45,8 +45,8 @@ void SceneReader::MakeObject(const Json& node, SceneObject* parent) {
   else
     m_Root = std::move(made);
   if (!parent && m_Kind == Kind::Scene) m_Reader.SetSceneTop(object);
-  int64_t place = node["At"].AsInteger();
-  m_Reader.SetSceneObject(object, place);
+  int64_t location = node["At"].AsInteger();
+  m_Reader.SetSceneObject(object, location);
   if (const Json* layer = node.Find("Layer")) {
     int64_t number = layer->IsInteger() ? layer->AsInteger() : m_Reader.FindLayer(layer->AsText());
     if (layer->IsInteger() && (number < 0 || number > 31))
@@ -60,7 +60,7 @@ void SceneReader::MakeObject(const Json& node, SceneObject* parent) {
     const std::string& name = record["Type"].AsText();
     const ClassInfo* type = ClassInfo::Find(name);
     if (!type || !type->IsComponent()) {
-      m_Reader.FailAt(record["At"].AsInteger(place), "there is no component class \"" + name + "\"");
+      m_Reader.FailAt(record["At"].AsInteger(location), "there is no component class \"" + name + "\"");
       continue;
     }
     Component& component =

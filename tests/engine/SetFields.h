@@ -10,7 +10,7 @@ namespace Engine::Testing {
 // leads to the target. Whole trees come from scene text; see tests/support/SceneFixture.h.
 inline void SetFields(Object& object, const Json& values, Object* target = nullptr) {
   struct Reader final : FieldReader {
-    void Fail(std::string_view problem) override { ADD_FAILURE() << GetPlace() << ": " << problem; }
+    void Fail(std::string_view problem) override { ADD_FAILURE() << GetFieldPath() << ": " << problem; }
     Object* FindObject(std::string_view path) override { return Find(path); }
     Object* FindAsset(std::string_view identifier, const ClassInfo&) override { return Find(identifier); }
     int FindLayer(std::string_view) override { return -1; }

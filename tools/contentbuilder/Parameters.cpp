@@ -41,20 +41,20 @@ class Substitution {
     return length;
   }
 
-  const YamlValue& Get(const std::string& name, int64_t place) const {
+  const YamlValue& Get(const std::string& name, int64_t location) const {
     auto found = m_Values.find(name);
-    if (found == m_Values.end()) m_Sources.Fail(place, "there is no parameter \"" + name + "\"");
+    if (found == m_Values.end()) m_Sources.Fail(location, "there is no parameter \"" + name + "\"");
     return found->second;
   }
 
-  std::string Expand(std::string text, int64_t place) const {
+  std::string Expand(std::string text, int64_t location) const {
     for (size_t i = 0; i < text.size();) {
       size_t length = GetNameLength(text, i);
       if (length == 0) {
         ++i;
         continue;
       }
-      const YamlValue& value = Get(text.substr(i + 1, length), place);
+      const YamlValue& value = Get(text.substr(i + 1, length), location);
       m_Sources.Expect(value, YamlValue::Kind::Scalar, "a text or a number");
       text.replace(i, length + 1, value.Text);
       i += value.Text.size();
@@ -68,7 +68,7 @@ class Substitution {
 
 }  // namespace
 
-void ApplyParameters(YamlValue& file, const YamlValue* with, int64_t usePlace, const Sources& sources) {
+void ApplyParameters(YamlValue& file, const YamlValue* with, int64_t useLocation, const Sources& sources) {
   YamlValue parameters, noArguments;
   if (const YamlValue* declared = file.Find(ParametersKey)) {
     sources.Expect(*declared, YamlValue::Kind::Map, "names with their defaults");
@@ -84,7 +84,7 @@ void ApplyParameters(YamlValue& file, const YamlValue* with, int64_t usePlace, c
   for (YamlValue::Member& parameter : parameters.Members) {
     const YamlValue* argument = arguments.Find(parameter.Name);
     if (!argument && IsRequired(parameter))
-      sources.Fail(usePlace, "the template needs With: {" + parameter.Name + ": ...}");
+      sources.Fail(useLocation, "the template needs With: {" + parameter.Name + ": ...}");
     // A default may be made of the parameters before it.
     if (!argument) substitution.Apply(parameter.Value);
     substitution.Set(parameter.Name, argument ? *argument : parameter.Value);

@@ -9,10 +9,10 @@ namespace Content {
 //
 //   Parameters: {Drawing: required, Size: 1, Hit: $Drawing#hit}
 //
-// "$Size" alone stands for any value, which keeps the place where it was written. Inside a text or a name it
-// stands for its text. `with` holds the arguments and may be null; `usePlace` is blamed for missing ones.
-// Throws ContentError.
-void ApplyParameters(YamlValue& file, const YamlValue* with, int64_t usePlace, const Sources& sources);
+// "$Size" alone stands for any value, which keeps the location where it was written. Inside a text or a name
+// it stands for its text. `with` holds the arguments and may be null; `useLocation` is blamed for missing
+// ones. Throws ContentError.
+void ApplyParameters(YamlValue& file, const YamlValue* with, int64_t useLocation, const Sources& sources);
 
 // Whether a parameter has no default. Such a template is no asset by itself.
 bool NeedsArguments(const YamlValue& file);

@@ -23,10 +23,10 @@ YamlValue Sources::Add(const ContentFile& file) {
   return value;
 }
 
-int64_t Sources::GetSource(int64_t place) { return place / LinesPerSource; }
+int64_t Sources::GetSource(int64_t location) { return location / LinesPerSource; }
 
-void Sources::Fail(int64_t place, const std::string& problem) const {
-  throw ContentError(m_Paths[static_cast<size_t>(GetSource(place))].AsText(), place % LinesPerSource,
+void Sources::Fail(int64_t location, const std::string& problem) const {
+  throw ContentError(m_Paths[static_cast<size_t>(GetSource(location))].AsText(), location % LinesPerSource,
                      problem);
 }
 

@@ -9,16 +9,16 @@
 
 namespace Content {
 
-// The files that one document is put together from, a template once for each use. A place is a line in one of
-// them; see Engine::ContentReader.
+// The files that one document is put together from, a template once for each use. A location is a line in one
+// of them; see Engine::ContentReader.
 class Sources {
  public:
-  // The file's YAML, with places for lines.
+  // The file's YAML, with locations for lines.
   YamlValue Add(const ContentFile& file);
-  static int64_t GetSource(int64_t place);
+  static int64_t GetSource(int64_t location);
 
   // Throws a ContentError that names file and line.
-  [[noreturn]] void Fail(int64_t place, const std::string& problem) const;
+  [[noreturn]] void Fail(int64_t location, const std::string& problem) const;
   void Expect(const YamlValue& value, YamlValue::Kind kind, const std::string& what) const;
 
   const Engine::Json& GetPaths() const { return m_Paths; }

@@ -45,14 +45,14 @@ Json TreeBuilder::BuildSettings() {
 
 // ---- Reading ----
 
-TreeBuilder::Node TreeBuilder::ReadFile(const ContentFile& file, const YamlValue* with, int64_t usePlace) {
+TreeBuilder::Node TreeBuilder::ReadFile(const ContentFile& file, const YamlValue* with, int64_t useLocation) {
   YamlValue yaml = m_Sources.Add(file);
-  ApplyParameters(yaml, with, usePlace, m_Sources);
+  ApplyParameters(yaml, with, useLocation, m_Sources);
   std::erase_if(yaml.Members, [](const auto& member) { return member.Name == "Identifier"; });
   Node top;
   top.Name = file.Name;
   top.TopOf = {Sources::GetSource(yaml.Line)};
-  top.Place = yaml.Line;
+  top.Location = yaml.Line;
   m_Open.push_back(&file);
   ReadNode(yaml, top);
   m_Open.pop_back();
@@ -90,7 +90,7 @@ void TreeBuilder::ReadNode(const YamlValue& value, Node& node) {
     } else if (name == "Children") {
       m_Sources.Expect(member, YamlValue::Kind::List, "a list of objects");
       for (const YamlValue& child : member.Elements) {
-        node.Children.emplace_back().Place = child.Line;
+        node.Children.emplace_back().Location = child.Line;
         ReadNode(child, node.Children.back());
       }
     } else {
@@ -138,7 +138,7 @@ void TreeBuilder::UseTemplate(const YamlValue& path, const YamlValue* with, Node
   if (!slot.Name.empty()) node.Name = slot.Name;
   if (slot.Origin && !node.Origin) node.Origin = slot.Origin;
   for (const Field& field : GetTransform(slot).Fields)
-    if (std::ranges::find(slot.TopOf, Sources::GetSource(field.Place)) == slot.TopOf.end())
+    if (std::ranges::find(slot.TopOf, Sources::GetSource(field.Location)) == slot.TopOf.end())
       SetField(GetTransform(node), field);
   node.TopOf.insert(node.TopOf.end(), slot.TopOf.begin(), slot.TopOf.end());
 }
@@ -215,16 +215,16 @@ void TreeBuilder::ReadComponent(const std::string& type, const YamlValue& value,
 }
 
 TreeBuilder::Component& TreeBuilder::GetComponent(Node& node, const std::string& type, size_t index,
-                                                  int64_t place) {
+                                                  int64_t location) {
   for (Component& component : node.Components)
     if (component.Type == type && index-- == 0) return component;
   // The transform comes first, as in the engine.
   auto end = type == TransformType ? node.Components.begin() : node.Components.end();
-  return *node.Components.insert(end, Component{type, place, true, {}});
+  return *node.Components.insert(end, Component{type, location, true, {}});
 }
 
 TreeBuilder::Component& TreeBuilder::GetTransform(Node& node) {
-  return GetComponent(node, TransformType, 0, node.Place);
+  return GetComponent(node, TransformType, 0, node.Location);
 }
 
 void TreeBuilder::SetField(Component& component, Field field) {
@@ -251,12 +251,13 @@ Json TreeBuilder::WriteNode(Node& node, Inherited inherited) {
     const Pictures::Vec2 own = node.Origin->Point,
                          above = std::exchange(inherited.Origins[node.Origin->Picture], own);
     if (own != above && std::ranges::count(GetTransform(node).Fields, "Position", &Field::Name) == 0)
-      SetField(GetTransform(node), {"Position", Json::Array{own.X - above.X, own.Y - above.Y}, node.Place});
+      SetField(GetTransform(node),
+               {"Position", Json::Array{own.X - above.X, own.Y - above.Y}, node.Location});
   }
 
   Json json;
   json.AddMember("Name", node.Name);
-  json.AddMember("At", node.Place);
+  json.AddMember("At", node.Location);
   if (!node.TopOf.empty()) json.AddMember("TopOf", Json::Array(node.TopOf.begin(), node.TopOf.end()));
   if (!node.Tag.empty()) json.AddMember("Tag", node.Tag);
   if (!node.Layer.IsNull()) json.AddMember("Layer", node.Layer);
@@ -266,7 +267,7 @@ Json TreeBuilder::WriteNode(Node& node, Inherited inherited) {
     for (const Component& component : node.Components) {
       Json& record = components.Append(Json::MakeObject());
       record.AddMember("Type", component.Type);
-      record.AddMember("At", component.Place);
+      record.AddMember("At", component.Location);
       if (!component.IsEnabled) record.AddMember("Enabled", false);
       if (!component.Fields.empty()) WriteFields(component.Fields, inherited.Colors, record);
     }
@@ -285,9 +286,9 @@ void TreeBuilder::WriteFields(const std::vector<Field>& fields, const Pictures::
     try {
       values.AddMember(field.Name, m_Folder.Resolve(field.Value, colors));
     } catch (const std::invalid_argument& error) {
-      m_Sources.Fail(field.Place, error.what());
+      m_Sources.Fail(field.Location, error.what());
     }
-    lines.Append(field.Place);
+    lines.Append(field.Location);
   }
   record.AddMember("Fields", std::move(values));
   record.AddMember("Lines", std::move(lines));

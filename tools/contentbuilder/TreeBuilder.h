@@ -12,7 +12,7 @@
 namespace Content {
 
 // Turns a file that somebody wrote into the document that the engine reads: templates are put in where they
-// are used, paths of files become identifiers, and every value keeps the place where it was written.
+// are used, paths of files become identifiers, and every value keeps the location where it was written.
 class TreeBuilder {
  public:
   TreeBuilder(ContentFolder& folder, const ContentFile& file) : m_Folder(folder), m_File(file) {}
@@ -26,11 +26,11 @@ class TreeBuilder {
   struct Field {
     std::string Name;
     Engine::Json Value;
-    int64_t Place;
+    int64_t Location;
   };
   struct Component {
     std::string Type;
-    int64_t Place;
+    int64_t Location;
     bool IsEnabled = true;
     std::vector<Field> Fields;
   };
@@ -43,7 +43,7 @@ class TreeBuilder {
     std::string Name, Tag;
     Engine::Json Layer;
     bool IsActive = true;
-    int64_t Place = 0;
+    int64_t Location = 0;
     // The sources whose top object it is: none, a file, or a file and the templates that it begins with.
     std::vector<int64_t> TopOf;
     // What it stands for in a picture. That is its position, unless it was given one.
@@ -59,7 +59,7 @@ class TreeBuilder {
     std::map<std::string, Pictures::Vec2> Origins;
   };
 
-  Node ReadFile(const ContentFile& file, const YamlValue* with, int64_t usePlace);
+  Node ReadFile(const ContentFile& file, const YamlValue* with, int64_t useLocation);
   void ReadNode(const YamlValue& value, Node& node);
   bool ReadPlacement(const std::string& name, const YamlValue& value, Node& node);
   void UseTemplate(const YamlValue& path, const YamlValue* with, Node& node);
@@ -70,7 +70,7 @@ class TreeBuilder {
   void ReadComponents(const YamlValue& value, Node& node) const;
   void ReadComponent(const std::string& type, const YamlValue& value, Node& node,
                      std::map<std::string, size_t>& counts) const;
-  static Component& GetComponent(Node& node, const std::string& type, size_t index, int64_t place);
+  static Component& GetComponent(Node& node, const std::string& type, size_t index, int64_t location);
   static Component& GetTransform(Node& node);
   static void SetField(Component& component, Field field);
 

@@ -51,8 +51,8 @@ JsonConvert::Reader::Reader(std::string_view text, Settings settings) : m_Settin
 }
 
 void JsonConvert::Reader::Fail(std::string_view problem) {
-  std::string place = GetPlace();
-  throw std::runtime_error(place.empty() ? std::string(problem) : Format("{0}: {1}", place, problem));
+  std::string path = GetFieldPath();
+  throw std::runtime_error(path.empty() ? std::string(problem) : Format("{0}: {1}", path, problem));
 }
 
 const FieldInfo* JsonConvert::Reader::FindField(std::span<const FieldInfo> fields, std::string_view name,
