@@ -89,7 +89,7 @@ std::unique_ptr<BundleDownload> BundleDownload::Uncached(std::string url) {
 }
 
 void BundleDownload::Request(std::string url) {
-  m_Request.emplace(std::move(url), WebRequestLimits{.LargestAnswer = LargestBundle});
+  m_Request.emplace(std::move(url), WebRequestLimits{.MaxResponseSize = LargestBundle});
 }
 
 void BundleDownload::StartJob(void (Work::*step)()) {

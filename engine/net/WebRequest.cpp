@@ -76,10 +76,10 @@ class WebRequest::Transfer {
       : m_Url(std::move(url)), m_Post(std::move(post)), m_Limits(limits) {}
 
   void Run() {
-    m_Answer.Error = m_ShippedFile.empty() ? Perform() : ReadShippedFile();
-    m_Answer.IsNetworkError = !m_Answer.Error.empty();
-    if (m_Answer.Error.empty() && !IsSuccess(m_Answer.ResponseCode))
-      m_Answer.Error = Format("HTTP status {0}", m_Answer.ResponseCode);
+    m_Response.Error = m_ShippedFile.empty() ? Perform() : ReadShippedFile();
+    m_Response.IsNetworkError = !m_Response.Error.empty();
+    if (m_Response.Error.empty() && !IsSuccess(m_Response.Code))
+      m_Response.Error = Format("HTTP status {0}", m_Response.Code);
     std::lock_guard lock(m_Mutex);
     m_IsDone = true;
     m_Changed.notify_all();
@@ -107,7 +107,7 @@ class WebRequest::Transfer {
   }
   void HoldUpFrame(float progress) { WaitFor(progress, m_Start + m_Limits.LongestHoldUp); }
   // Only once it is done.
-  Answer TakeAnswer() { return std::move(m_Answer); }
+  Response TakeResponse() { return std::move(m_Response); }
 
  private:
   bool IsCancelled() const {
@@ -118,14 +118,14 @@ class WebRequest::Transfer {
   std::string ReadShippedFile() {
     std::error_code missing;
     uintmax_t size = std::filesystem::file_size(m_ShippedFile, missing);
-    if (!missing && size > m_Limits.LargestAnswer) return "The answer is too long";
+    if (!missing && size > m_Limits.MaxResponseSize) return "The response is too long";
     std::optional<std::string> bytes = Files::Read(m_ShippedFile);
-    m_Answer.ResponseCode = bytes ? 200 : 404;
-    if (bytes) m_Answer.Body = std::move(*bytes);
+    m_Response.Code = bytes ? 200 : 404;
+    if (bytes) m_Response.Body = std::move(*bytes);
     return {};
   }
 
-  // The answer says what went wrong on the way, or is empty.
+  // The response says what went wrong on the way, or is empty.
   std::string Perform() {
     // Left to itself, the library would take any word for the name of a host.
     std::unique_ptr<CURLU, Cleanup> url(curl_url());
@@ -139,17 +139,17 @@ class WebRequest::Transfer {
     if (!SetUp(url.get(), details) || curl_multi_add_handle(m_Multi.get(), m_Easy) != CURLM_OK)
       return "The request cannot be sent";
     CURLcode result = WaitForEnd();
-    m_Answer.ResponseCode = GetStatus();
+    m_Response.Code = GetStatus();
     curl_multi_remove_handle(m_Multi.get(), m_Easy);
-    if (m_IsTooLong) return "The answer is too long";
+    if (m_IsTooLong) return "The response is too long";
     if (result != CURLE_OK) {
       // The details are worded differently by each version of the library.
       const std::string error = curl_easy_strerror(result);
       return *details ? error + ": " + details : error;
     }
-    for (curl_header* header = nullptr; m_Answer.Headers.size() < MostHeaders &&
+    for (curl_header* header = nullptr; m_Response.Headers.size() < MostHeaders &&
                                         (header = curl_easy_nextheader(m_Easy, CURLH_HEADER, -1, header));)
-      m_Answer.Headers.emplace_back(header->name, header->value);
+      m_Response.Headers.emplace_back(header->name, header->value);
     return {};
   }
 
@@ -201,8 +201,8 @@ class WebRequest::Transfer {
 
   static size_t Receive(char* bytes, size_t, size_t count, void* transfer) {
     Transfer& self = *static_cast<Transfer*>(transfer);
-    std::string& body = self.m_Answer.Body;
-    self.m_IsTooLong = body.size() + count > self.m_Limits.LargestAnswer;
+    std::string& body = self.m_Response.Body;
+    self.m_IsTooLong = body.size() + count > self.m_Limits.MaxResponseSize;
     if (self.m_IsTooLong) return 0;
     body.append(bytes, count);
     curl_off_t length = 0;
@@ -226,7 +226,7 @@ class WebRequest::Transfer {
   // The thread's own, until it is done.
   CURL* m_Easy = nullptr;
   std::unique_ptr<curl_slist, Cleanup> m_Headers;
-  Answer m_Answer;
+  Response m_Response;
   bool m_IsTooLong = false;
 
   mutable std::mutex m_Mutex;
@@ -297,8 +297,8 @@ bool WebRequest::IsDone() {
   }
   m_Progress = std::min(m_Transfer->GetProgress(), due);
   if (due < 1 || !m_Transfer->IsDone()) return false;
-  m_Answer = std::exchange(m_Transfer, nullptr)->TakeAnswer();
-  if (m_Answer.Error.empty()) m_Progress = 1;
+  m_Response = std::exchange(m_Transfer, nullptr)->TakeResponse();
+  if (m_Response.Error.empty()) m_Progress = 1;
   return true;
 }
 

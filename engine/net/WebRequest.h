@@ -15,8 +15,8 @@ namespace Engine {
 struct WebRequestLimits {
   // How long the host may take to connect, and how long it may send next to nothing.
   std::chrono::seconds Patience{20};
-  // A longer answer is an error.
-  size_t LargestAnswer = 1 << 20;
+  // A longer response is an error.
+  size_t MaxResponseSize = 1 << 20;
   // For how long after its start frames may wait for the host, at the steady load pace.
   std::chrono::milliseconds LongestHoldUp = std::chrono::hours(1);
 };
@@ -64,19 +64,19 @@ class WebRequest final : public Awaitable {
   // From 0 to 1. It stays 0 until the end when the host does not tell how much will come.
   float GetProgress() const { return m_Progress; }
   // The HTTP status; 0 when none came.
-  int64_t GetResponseCode() const { return m_Answer.ResponseCode; }
-  // Empty when a whole answer came, with a status from 200 to 299.
-  const std::string& GetError() const { return m_Answer.Error; }
+  int64_t GetResponseCode() const { return m_Response.Code; }
+  // Empty when a whole response came, with a status from 200 to 299.
+  const std::string& GetError() const { return m_Response.Error; }
   // The error is one of the transport, not an HTTP status.
-  bool IsNetworkError() const { return m_Answer.IsNetworkError; }
-  // Those of the last answer, after all redirects.
-  const WebHeaders& GetResponseHeaders() const { return m_Answer.Headers; }
-  const std::string& GetBody() const { return m_Answer.Body; }
-  std::string TakeBody() { return std::move(m_Answer.Body); }
+  bool IsNetworkError() const { return m_Response.IsNetworkError; }
+  // Those of the last response, after all redirects.
+  const WebHeaders& GetResponseHeaders() const { return m_Response.Headers; }
+  const std::string& GetBody() const { return m_Response.Body; }
+  std::string TakeBody() { return std::move(m_Response.Body); }
 
  private:
-  struct Answer {
-    int64_t ResponseCode = 0;
+  struct Response {
+    int64_t Code = 0;
     std::string Error, Body;
     bool IsNetworkError = false;
     WebHeaders Headers;
@@ -87,7 +87,7 @@ class WebRequest final : public Awaitable {
   std::shared_ptr<Transfer> m_Transfer;
   uint64_t m_StartFrame;
   float m_Progress = 0;
-  Answer m_Answer;
+  Response m_Response;
 };
 
 }  // namespace Engine

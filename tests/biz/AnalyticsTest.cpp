@@ -159,7 +159,7 @@ TEST_F(AnalyticsTest, WithoutTheBridgeEventsTakeTheWebClient) {
   LetFramesWaitForHost();
   Destroy(Biz().GetNative());
   Run(1);
-  host.SetAnswer("/track/", 200, " 0\n");
+  host.SetResponse("/track/", 200, " 0\n");
   // In base64 these letters make a "+".
   Facade::TrackEvent("Odd", Json::Members{{"text", "~~~~~~"}});
   EXPECT_THROW(Facade::TrackEvent("Twice", Json::Members{{"Locale", "here"}}), std::invalid_argument);

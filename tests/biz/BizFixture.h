@@ -17,7 +17,7 @@ struct BizFixture : ShellFixture {
   using Json = Engine::Json;
   BundleHost host{ownFiles.GetPath()};
 
-  BizFixture() { host.SetAnswer("/track/", 200, "1"); }
+  BizFixture() { host.SetResponse("/track/", 200, "1"); }
 
   // Ends the app. The next Start is a new launch, with the files of this one.
   void Quit() {

@@ -51,7 +51,7 @@ TEST_F(NativeTest, KnowsItsStoreAndItsMachine) {
 
 TEST_F(NativeTest, AFormIsPosted) {
   LetFramesWaitForHost();
-  host.SetAnswer("/form", 200, "thanks");
+  host.SetResponse("/form", 200, "thanks");
   WebRequest request =
       Service::CreateWebRequest(host.GetUrl() + "/form", {{"name", "Frog & Co"}, {"a=b", ""}});
   while (!request.IsDone()) world.RunFrame(1.0 / 60);

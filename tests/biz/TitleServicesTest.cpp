@@ -42,14 +42,15 @@ struct TitleServicesTest : BizFixture {
   void OfferPromotion() {
     AskHostForPromotion();
     LetFramesWaitForHost();
-    host.SetAnswer("/api/appList", 200, R"({"web_service_version": 3, "news": 1, "apps": [
+    host.SetResponse("/api/appList", 200, R"({"web_service_version": 3, "news": 1, "apps": [
         {"bundle_id": "com.kippokippo.zimble", "name": "Zimble"}, {"bundle_id": "other", "installed": true}]})");
     SetPromotion(host.GetUrl() + "/tile", "https://example.org/new");
-    host.SetAnswer("/tile", 200, MakePicture(300, 200));
+    host.SetResponse("/tile", 200, MakePicture(300, 200));
   }
   void SetPromotion(const std::string& image, const std::string& page) {
-    host.SetAnswer("/api/titleTile", 200,
-                   Json(Json::Members{{"image_url", image}, {"page_url", page}, {"promo_id", "7"}}).ToText());
+    host.SetResponse(
+        "/api/titleTile", 200,
+        Json(Json::Members{{"image_url", image}, {"page_url", page}, {"promo_id", "7"}}).ToText());
   }
   void ShowTitle() {
     Start("scenes/title");
@@ -217,7 +218,7 @@ TEST_F(TitleServicesTest, WhateverGoesWrongTheTileJustStaysAway) {
   ShowTitle();
   for (const auto& [path, status, body, error] : cases) {
     OfferPromotion();
-    host.SetAnswer(path, status, body);
+    host.SetResponse(path, status, body);
     Biz().ReloadPromoContent(true);
     Run(70);
     EXPECT_THAT(Biz().GetService()->GetError() + ThePromo().GetError(), StartsWith(error));
@@ -269,7 +270,7 @@ std::string Repeat(const std::string& text, size_t size) {
 // These two are as long as the limit lets through, and unpack to a thousand times that.
 std::string FillWithTexts(std::string png) {
   const std::string text = MakePngChunk("zTXt" + std::string("k\0\0", 3) + PackZeros(Z_FINISH));
-  return png.insert(EndOfPngHeader, Repeat(text, Settings::Get().RequestLimits.LargestAnswer - png.size()));
+  return png.insert(EndOfPngHeader, Repeat(text, Settings::Get().RequestLimits.MaxResponseSize - png.size()));
 }
 std::string FillWithRows(const std::string& png) {
   constexpr size_t StreamHeader = 2, OtherChunks = 100;
@@ -277,7 +278,7 @@ std::string FillWithRows(const std::string& png) {
   return png.substr(0, EndOfPngHeader) +
          MakePngChunk(
              "IDAT" + rows.substr(0, StreamHeader) +
-             Repeat(rows.substr(StreamHeader), Settings::Get().RequestLimits.LargestAnswer - OtherChunks)) +
+             Repeat(rows.substr(StreamHeader), Settings::Get().RequestLimits.MaxResponseSize - OtherChunks)) +
          MakePngChunk("IEND");
 }
 
@@ -317,7 +318,7 @@ TEST_F(TitleServicesTest, NoAnswerHoldsUpAFrame) {
   };
   for (const auto& [path, body, error] : cases) {
     OfferPromotion();
-    host.SetAnswer(path, 200, body);
+    host.SetResponse(path, 200, body);
     Biz().ReloadPromoContent(true);
     double longest = 0;
     for (int frame = 0; frame < 70; ++frame) {
@@ -347,7 +348,7 @@ TEST_F(TitleServicesTest, NoFrameWaitsForASilentHost) {
 TEST_F(TitleServicesTest, ThePictureMayShipWithTheAppAndTheListOfAppsMayBeMissing) {
   ShowTitle();
   OfferPromotion();
-  host.SetAnswer("/api/appList", 200, "null");
+  host.SetResponse("/api/appList", 200, "null");
   Folders::SetShipped(ownFiles.GetPath());
   Files::Replace(ownFiles.GetPath() / "own.png", MakePicture(200, 200));
   SetPromotion("%streamingAssetsPath%/own.png", "");

@@ -150,7 +150,7 @@ TEST_F(HostedAssetBundleTest, ALookUpThatNamesNoHostLeavesTheDefaultOne) {
       {200, "<html>", "Request response parsing failed: data = <html>"},
       {200, R"({"status": 1, "hab": {}})", ""}};
   for (const auto& [status, body, warning] : cases) {
-    host.SetAnswer("/config/hab", status, body);
+    host.SetResponse("/config/hab", status, body);
     EXPECT_EQ(Fetch(park), "v1/park");
     EXPECT_EQ(problems, warning.empty() ? std::vector<std::string>()
                                         : std::vector{"[HostedAssetBundleHostProvider] " + warning});

@@ -31,7 +31,7 @@ struct BugReporterTest : ConsoleFixture {
 
 TEST_F(BugReporterTest, TheReportArrives) {
   settings->Host = host.GetUrl();
-  host.SetAnswer(Path, 200, R"({"status":1})");
+  host.SetResponse(Path, 200, R"({"status":1})");
   reporter.OnCreateBugReport.Add([](BugReport& report) {
     report.Add("more", 1);
     report.Add("more", Json::Members{{"frogs", 3}});
@@ -68,7 +68,7 @@ TEST_F(BugReporterTest, AFailedUploadSaysSo) {
       {200, R"({"status":0,"errorTitle":"Full","errorDescription":"No room"})", "error = Full: No room"},
       {500, "<html>", "data = <html>"}};
   for (const auto& [status, reply, said] : cases) {
-    host.SetAnswer(Path, status, reply);
+    host.SetResponse(Path, status, reply);
     EXPECT_EQ(Export(), "[Export] Request failed: " + said);
   }
 }

@@ -32,7 +32,7 @@ std::unique_ptr<httplib::Server> MakeSecureServer() {
 }  // namespace
 
 struct BundleHost::Server {
-  struct Answer {
+  struct Response {
     int Status;
     std::string Body, Location;
   };
@@ -46,10 +46,10 @@ struct BundleHost::Server {
     response.status = 404;
     if (TheFault == Fault::Missing) return;
     for (int i = 0; TheFault == Fault::Wordy && i < 60'000; ++i) response.headers.emplace("a", "");
-    if (auto answer = Answers.find(request.path); answer != Answers.end()) {
-      response.status = answer->second.Status;
-      response.set_content(answer->second.Body, "text/plain");
-      if (!answer->second.Location.empty()) response.set_header("Location", answer->second.Location);
+    if (auto found = Responses.find(request.path); found != Responses.end()) {
+      response.status = found->second.Status;
+      response.set_content(found->second.Body, "text/plain");
+      if (!found->second.Location.empty()) response.set_header("Location", found->second.Location);
     } else if (request.path.find("..") == std::string::npos) {
       SendFile(Folder / std::filesystem::path(request.path).relative_path(), response);
     }
@@ -86,7 +86,7 @@ struct BundleHost::Server {
   std::condition_variable FaultChanged;
   Fault TheFault = Fault::None;
   size_t BytesPerSecond = 0;
-  std::map<std::string, Answer> Answers;
+  std::map<std::string, Response> Responses;
   std::vector<std::string> Requests;
   std::vector<Post> Posts;
 };
@@ -105,7 +105,7 @@ BundleHost::BundleHost(std::filesystem::path folder, Security security)
   int port = server.Http->bind_to_any_port(Loopback);
   if (port < 0) throw std::runtime_error("There is no port to listen on.");
   server.Url = std::string(isSecure ? "https://" : "http://") + Loopback + ":" + std::to_string(port);
-  SetAnswer("/config/hab", 200, R"({"status": 1, "hab": {"host": ")" + server.Url + R"("}})");
+  SetResponse("/config/hab", 200, R"({"status": 1, "hab": {"host": ")" + server.Url + R"("}})");
   server.Thread = std::jthread([&server] { server.Http->listen_after_bind(); });
   // It could not be stopped before.
   while (!server.Http->is_running()) std::this_thread::yield();
@@ -130,14 +130,14 @@ void BundleHost::SetBytesPerSecond(size_t speed) {
   m_Server->BytesPerSecond = speed;
 }
 
-void BundleHost::SetAnswer(const std::string& path, int status, const std::string& body) {
+void BundleHost::SetResponse(const std::string& path, int status, const std::string& body) {
   std::lock_guard lock(m_Server->Mutex);
-  m_Server->Answers[path] = {status, body, {}};
+  m_Server->Responses[path] = {status, body, {}};
 }
 
 void BundleHost::SetRedirect(const std::string& path, const std::string& url) {
   std::lock_guard lock(m_Server->Mutex);
-  m_Server->Answers[path] = {302, "Moved", url};
+  m_Server->Responses[path] = {302, "Moved", url};
 }
 
 std::vector<std::string> BundleHost::TakeRequests() {

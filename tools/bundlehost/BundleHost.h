@@ -18,9 +18,9 @@ class BundleHost {
     CutOff,
     // Each file comes with one byte changed.
     Altered,
-    // No answer at all, until the fault is another one.
+    // No response at all, until the fault is another one.
     Silent,
-    // Each answer has 60,000 headers of its own.
+    // Each response has 60,000 headers of its own.
     Wordy,
   };
   enum class Security { None, UnknownCertificate };
@@ -39,7 +39,7 @@ class BundleHost {
   // 0 is as fast as it can.
   void SetBytesPerSecond(size_t speed);
   // Answers a path with a text of its own, or sends the asker on to another address.
-  void SetAnswer(const std::string& path, int status, const std::string& body);
+  void SetResponse(const std::string& path, int status, const std::string& body);
   void SetRedirect(const std::string& path, const std::string& url);
 
   // The paths that were asked for since the last call, with their queries.

@@ -47,7 +47,7 @@ std::string ToServiceJson(const T& value) {
 
 WebRequest PostJson(std::string url, const Json& body) {
   WebRequestLimits limits = Settings::Get().RequestLimits;
-  limits.LargestAnswer = std::min(limits.LargestAnswer, LargestJson);
+  limits.MaxResponseSize = std::min(limits.MaxResponseSize, LargestJson);
   return {std::move(url), {ToServiceJson(body), {{"content-type", "application/json"}}}, limits};
 }
 

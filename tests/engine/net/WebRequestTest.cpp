@@ -55,9 +55,9 @@ TEST_F(WebRequestTest, FollowsARedirectAndTakesTheSameFramesHoweverFastTheHostIs
   EXPECT_EQ(progress[0].at(WebRequest::SteadyFrames / 2), 0.5f);
 }
 
-TEST_F(WebRequestTest, OnlyAWholeAnswerIsASuccess) {
+TEST_F(WebRequestTest, OnlyAWholeResponseIsASuccess) {
   EXPECT_EQ(GetError(host.GetUrl() + "/nothing"), "HTTP status 404");
-  EXPECT_EQ(GetError(url, {.LargestAnswer = 100'000}), "The answer is too long");
+  EXPECT_EQ(GetError(url, {.MaxResponseSize = 100'000}), "The response is too long");
   host.SetRedirect("/circle", "/circle");
   EXPECT_THAT(GetError(host.GetUrl() + "/circle"), HasSubstr("redirects"));
   host.SetFault(BundleHost::Fault::CutOff);
@@ -87,7 +87,7 @@ TEST_F(WebRequestTest, SpeaksNothingButHttpAndHttps) {
 }
 
 TEST_F(WebRequestTest, PostsBytesAndTellsARefusalFromAFailure) {
-  host.SetAnswer("/box", 503, "full");
+  host.SetResponse("/box", 503, "full");
   const WebPost post{text, {{"content-type", "application/json"}}};
   WebRequest refused(host.GetUrl() + "/box", post), lost("http://127.0.0.1:1/box", post);
   Finish(refused);
