@@ -66,6 +66,8 @@ struct Vector2 {
   // Shortened to that length if it is longer.
   Vector2 ClampedToLength(float maxLength) const;
   static constexpr float Dot(Vector2 a, Vector2 b) { return a.X * b.X + a.Y * b.Y; }
+  // Above 0 when b points to the left of a.
+  static constexpr float Cross(Vector2 a, Vector2 b) { return a.X * b.Y - a.Y * b.X; }
   static float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
   static constexpr Vector2 LerpUnclamped(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
   static constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return LerpUnclamped(a, b, Clamp01(t)); }

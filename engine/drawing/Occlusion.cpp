@@ -17,7 +17,7 @@ constexpr float LeastOpacity = 0.5f;
 bool IsInTriangle(Vector2 point, Vector2 a, Vector2 b, Vector2 c) {
   auto side = [&](Vector2 from, Vector2 to) {
     const Vector2 edge = to - from, way = point - from;
-    return edge.X * way.Y - edge.Y * way.X;
+    return Vector2::Cross(edge, way);
   };
   const float ab = side(a, b), bc = side(b, c), ca = side(c, a);
   return (ab >= 0 && bc >= 0 && ca >= 0) || (ab <= 0 && bc <= 0 && ca <= 0);
@@ -27,9 +27,9 @@ bool IsInTriangle(Vector2 point, Vector2 a, Vector2 b, Vector2 c) {
 std::optional<Vector2> ToLocal(const Matrix4& matrix, Vector2 point) {
   const Vector2 right = matrix.Vector({1, 0, 0}).XY(), up = matrix.Vector({0, 1, 0}).XY();
   const Vector2 way = point - matrix.Translation().XY();
-  const float area = right.X * up.Y - right.Y * up.X;
+  const float area = Vector2::Cross(right, up);
   if (area == 0) return {};
-  return Vector2(way.X * up.Y - way.Y * up.X, right.X * way.Y - right.Y * way.X) / area;
+  return Vector2(Vector2::Cross(way, up), Vector2::Cross(right, way)) / area;
 }
 
 // How much light a mesh without pieces lets through at a point of its own space, from 0 to 1.

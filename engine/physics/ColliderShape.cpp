@@ -57,7 +57,7 @@ bool ColliderShape::Overlaps(const Rect& box) const {
 std::optional<ColliderShape::Intersection> ColliderShape::Raycast(Vector2 origin, Vector2 direction) const {
   if (Kind == Form::Circle) {
     Vector2 toCenter = Points[0] - origin;
-    float aside = CrossProduct(direction, toCenter);
+    float aside = Vector2::Cross(direction, toCenter);
     if (std::abs(aside) > Radius) return {};
     float distance = Vector2::Dot(direction, toCenter) - std::sqrt(Radius * Radius - aside * aside);
     if (!(distance >= 0)) return {};
@@ -66,7 +66,8 @@ std::optional<ColliderShape::Intersection> ColliderShape::Raycast(Vector2 origin
   std::optional<Intersection> first;
   VisitSides(*this, [&](Vector2 from, Vector2 to) {
     // How far each end lies to the left of the ray.
-    float fromAside = CrossProduct(direction, from - origin), toAside = CrossProduct(direction, to - origin);
+    float fromAside = Vector2::Cross(direction, from - origin),
+          toAside = Vector2::Cross(direction, to - origin);
     if (fromAside == toAside || std::min(fromAside, toAside) > SeamWidth ||
         std::max(fromAside, toAside) < -SeamWidth)
       return;

@@ -34,7 +34,5 @@ struct ColliderShape {
 bool Encloses(std::span<const Vector2> corners, Vector2 point);
 // Whether a point of the box lies from 0 to `length` times the direction away from the origin.
 bool Reaches(Vector2 origin, Vector2 direction, float length, const Rect& box);
-// Above 0 when b points to the left of a.
-inline float CrossProduct(Vector2 a, Vector2 b) { return a.X * b.Y - a.Y * b.X; }
 
 }  // namespace Engine

@@ -80,7 +80,7 @@ void RigidBody::ApplyForce(Vector2 force) {
 
 void RigidBody::ApplyForce(Vector2 force, Vector2 point) {
   ApplyForce(force);
-  ApplyTorque(CrossProduct(point - GetCenterOfMass(), force));
+  ApplyTorque(Vector2::Cross(point - GetCenterOfMass(), force));
 }
 
 void RigidBody::ApplyTorque(float torque) {
@@ -95,7 +95,7 @@ void RigidBody::ApplyImpulse(Vector2 impulse) {
 
 void RigidBody::ApplyImpulse(Vector2 impulse, Vector2 point) {
   ApplyImpulse(impulse);
-  ApplyAngularImpulse(CrossProduct(point - GetCenterOfMass(), impulse));
+  ApplyAngularImpulse(Vector2::Cross(point - GetCenterOfMass(), impulse));
 }
 
 void RigidBody::ApplyAngularImpulse(float impulse) {

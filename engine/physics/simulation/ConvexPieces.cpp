@@ -11,8 +11,8 @@ using Corners = std::vector<Vector2>;
 float GetBend(const Corners& corners, size_t i) {
   size_t count = corners.size();
   Vector2 here = corners[i % count];
-  return CrossProduct((here - corners[(i + count - 1) % count]).Normalized(),
-                      (corners[(i + 1) % count] - here).Normalized());
+  return Vector2::Cross((here - corners[(i + count - 1) % count]).Normalized(),
+                        (corners[(i + 1) % count] - here).Normalized());
 }
 
 void DropStraightCorners(Corners& corners) {
@@ -30,7 +30,7 @@ bool IsEar(const Corners& corners, size_t count) {
     if (!(GetBend(piece, i) > 0)) return false;
   auto isInPiece = [&](Vector2 point) {
     for (size_t i = 0; i < count; ++i)
-      if (CrossProduct(piece[(i + 1) % count] - piece[i], point - piece[i]) < 0) return false;
+      if (Vector2::Cross(piece[(i + 1) % count] - piece[i], point - piece[i]) < 0) return false;
     return true;
   };
   return std::none_of(corners.begin() + static_cast<ptrdiff_t>(count), corners.end(), isInPiece);
@@ -41,7 +41,7 @@ bool IsEar(const Corners& corners, size_t count) {
 float GetSignedArea(const Corners& corners) {
   float area = 0;
   for (size_t i = 2; i < corners.size(); ++i)
-    area += CrossProduct(corners[i - 1] - corners[0], corners[i] - corners[0]) / 2;
+    area += Vector2::Cross(corners[i - 1] - corners[0], corners[i] - corners[0]) / 2;
   return area;
 }
 

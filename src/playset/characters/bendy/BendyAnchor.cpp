@@ -29,7 +29,7 @@ void BendyAnchor::RefreshAnchorPoint() {
 float BendyAnchor::CalculateDockRotationAt(Vector2 local) const {
   if (local.IsNearZero()) return 0;
   Vector2 way = m_Dock->TransformPoint(local + local.Normalized() * 0.01f) - m_Dock->TransformPoint(local);
-  return std::atan2(local.X * way.Y - local.Y * way.X, Vector2::Dot(local, way)) * RadiansToDegrees;
+  return std::atan2(Vector2::Cross(local, way), Vector2::Dot(local, way)) * RadiansToDegrees;
 }
 
 void BendyAnchor::ApplyAnchor() {

@@ -5,7 +5,6 @@ using namespace Engine;
 namespace KippoPlayset::Flooring {
 namespace {
 
-float Cross(Vector2 u, Vector2 v) { return u.X * v.Y - u.Y * v.X; }
 Vector2 CalculateNormal(Vector2 way) { return Vector2(-way.Y, way.X).Normalized(); }
 
 bool IsValidScalar(float t) {
@@ -45,9 +44,10 @@ FloorPoint FloorSegment::GetFloorAt(float x) {
 
 FloorPoint FloorSegment::GetFloorBetween(Vector2 a, Vector2 b) {
   auto [left, way] = GetLine();
-  float denominator = Cross(b - a, way);
+  float denominator = Vector2::Cross(b - a, way);
   if (denominator == 0) return {};
-  float alongStep = Cross(left - a, way) / denominator, alongFloor = Cross(left - a, b - a) / denominator;
+  float alongStep = Vector2::Cross(left - a, way) / denominator,
+        alongFloor = Vector2::Cross(left - a, b - a) / denominator;
   if (!IsValidScalar(alongStep) || !IsValidScalar(alongFloor)) return {};
   return {this, left + Clamp01(alongFloor) * way, CalculateNormal(way)};
 }

@@ -53,7 +53,7 @@ Vector2 Rotatable::GetLinearVelocity() const {
 void Rotatable::SetLinearVelocity(Vector2 velocity) {
   Vector2 radial = GetRadialVector();
   float square = radial.LengthSquared();
-  SetAngularVelocity(square == 0 ? 0 : (radial.X * velocity.Y - radial.Y * velocity.X) / square);
+  SetAngularVelocity(square == 0 ? 0 : Vector2::Cross(radial, velocity) / square);
 }
 
 }  // namespace KippoPlayset::Core

@@ -17,7 +17,7 @@ void Spindle::ApplyTorque(Vector2 a, Vector2 b) const {
   constexpr float LongestFrame = 1.0f / 20;
   float inner = m_Rotatable->GetLocalLength();
   if (a.IsNearZero() || b.IsNearZero() || inner <= 0) return;
-  float angle = std::atan2(a.X * b.Y - a.Y * b.X, Vector2::Dot(a, b));
+  float angle = std::atan2(Vector2::Cross(a, b), Vector2::Dot(a, b));
   float falloff = 1 - InverseLerp(inner, 2 * inner, std::max(a.Length(), b.Length()));
   m_Rotatable->ApplyTorque(angle * falloff * std::min(Engine::Time::GetFrameStep(), LongestFrame));
 }

@@ -66,7 +66,7 @@ void RocketRiderDriver::UpdateDriver() {
 void RocketRiderDriver::ApplyDrag() {
   Vector2 lever = m_Grabbable->GetGrabOffset();
   Vector2 pull = m_DragStiffness * (m_Grabbable->GetTouchPosition() - m_Rotatable->GetPosition() - lever);
-  m_Rotatable->ApplyTorque(m_DragStiffness * (lever.X * pull.Y - lever.Y * pull.X));
+  m_Rotatable->ApplyTorque(m_DragStiffness * Vector2::Cross(lever, pull));
   RotationSpring::ApplyDamping(*m_Rotatable, m_DragDamping);
 }
 

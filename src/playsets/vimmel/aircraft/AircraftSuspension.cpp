@@ -22,7 +22,7 @@ void AircraftSuspension::Declare(ClassBuilder& c) {
 void AircraftSuspension::ApplyForceAt(Vector2 force, Vector2 point) {
   if (m_MaxForce > 0) force = force.ClampedToLength(m_MaxForce);
   const Vector2 lever = point - m_Moveable->GetPosition();
-  m_RotationSpring->ApplyTorque((lever.X * force.Y - lever.Y * force.X) * m_TorqueScale);
+  m_RotationSpring->ApplyTorque(Vector2::Cross(lever, force) * m_TorqueScale);
   m_Moveable->SetLocalVelocity(m_Moveable->GetLocalVelocity() + force / GetMass());
 }
 
