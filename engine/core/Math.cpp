@@ -212,7 +212,7 @@ bool Bounds::Intersects(const Bounds& o) const {
   return std::abs(d.X) <= e.X && std::abs(d.Y) <= e.Y && std::abs(d.Z) <= e.Z;
 }
 
-Bounds Bounds::Moved(const Matrix4& m) const {
+Bounds Bounds::Transformed(const Matrix4& m) const {
   Vector3 e{std::abs(m.M[0]) * Extents.X + std::abs(m.M[4]) * Extents.Y + std::abs(m.M[8]) * Extents.Z,
             std::abs(m.M[1]) * Extents.X + std::abs(m.M[5]) * Extents.Y + std::abs(m.M[9]) * Extents.Z,
             std::abs(m.M[2]) * Extents.X + std::abs(m.M[6]) * Extents.Y + std::abs(m.M[10]) * Extents.Z};

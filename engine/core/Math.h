@@ -180,7 +180,7 @@ struct Bounds {
   bool Contains(Vector3 p) const;
   bool Intersects(const Bounds& o) const;
   // The box around this one after it was moved by the matrix.
-  Bounds Moved(const Matrix4& matrix) const;
+  Bounds Transformed(const Matrix4& matrix) const;
   constexpr bool operator==(const Bounds&) const = default;
 };
 

@@ -11,7 +11,9 @@ class CameraView {
  public:
   explicit CameraView(const Camera& camera);
 
-  bool Sees(const Bounds& bounds) const { return Holds(m_IsTurned ? bounds.Moved(m_ToCamera) : bounds); }
+  bool Sees(const Bounds& bounds) const {
+    return Holds(m_IsTurned ? bounds.Transformed(m_ToCamera) : bounds);
+  }
 
  private:
   bool Holds(const Bounds& bounds) const {

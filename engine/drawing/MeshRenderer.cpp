@@ -32,7 +32,7 @@ Bounds MeshRenderer::GetBounds() const {
   const Mesh* mesh = m_Mesh.Get();
   Bounds bounds = mesh ? mesh->GetBounds() : Bounds();
   if (mesh && IsBent()) bounds = Bending(*this, bounds).GetBounds();
-  return bounds.Moved(GetTransform().GetMatrix());
+  return bounds.Transformed(GetTransform().GetMatrix());
 }
 
 uint64_t MeshRenderer::GetShapeVersion() const {

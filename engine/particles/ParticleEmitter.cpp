@@ -318,7 +318,7 @@ Bounds ParticleEmitter::GetBounds() const {
     reach = std::max(reach, picture.Center.Length() + picture.Extents.Length());
   }
   const Vector2 margin = Vector2(1, 1) * (size * reach * FindPeak(m_Life.Size));
-  Bounds bounds = Bounds::FromMinMax(low - margin, high + margin).Moved(GetSpaceMatrix());
+  Bounds bounds = Bounds::FromMinMax(low - margin, high + margin).Transformed(GetSpaceMatrix());
   bounds.Center.Z = position.Z;
   return bounds;
 }

@@ -54,7 +54,7 @@ bool Collider::Contains(Vector2 scenePoint) const {
 }
 
 Bounds Collider::GetSceneBounds(Rect local) const {
-  return Bounds{local.Center() + m_Offset, local.Size() / 2}.Moved(GetTransform().GetMatrix());
+  return Bounds{local.Center() + m_Offset, local.Size() / 2}.Transformed(GetTransform().GetMatrix());
 }
 
 void CircleCollider::Declare(ClassBuilder& c) {

@@ -60,7 +60,7 @@ void SoftEdges::AddShape(std::span<const uint32_t> indices, uint32_t lowest, uin
   // Culling: most of a wide backdrop is out of view.
   if (const bool isOrthographic = m[3] == 0 && m[7] == 0 && m[11] == 0; isOrthographic) {
     const auto [middle, extents] =
-        Bounds{center, (max - min) / 2 + Vector2(m_Pixel, m_Pixel)}.Moved(m_SceneToScreen);
+        Bounds{center, (max - min) / 2 + Vector2(m_Pixel, m_Pixel)}.Transformed(m_SceneToScreen);
     if (std::abs(middle.X) > 1 + extents.X || std::abs(middle.Y) > 1 + extents.Y) return;
   }
 

@@ -40,7 +40,8 @@ const TextLayout& Text::GetLayout() const {
 
 Bounds Text::GetBounds() const {
   const Rect& rect = GetLayout().GetBounds();
-  return Bounds::FromMinMax({rect.X, rect.Y}, {rect.Right(), rect.Top()}).Moved(GetTransform().GetMatrix());
+  return Bounds::FromMinMax({rect.X, rect.Y}, {rect.Right(), rect.Top()})
+      .Transformed(GetTransform().GetMatrix());
 }
 
 const Mesh* Text::GetDrawnMesh() const {

@@ -101,7 +101,7 @@ const Mesh* Graphic::GetDrawnMesh() const {
 
 Bounds Graphic::GetBounds() const {
   const Mesh* mesh = GetDrawnMesh();
-  return mesh ? mesh->GetBounds().Moved(GetTransform().GetMatrix())
+  return mesh ? mesh->GetBounds().Transformed(GetTransform().GetMatrix())
               : Bounds{GetTransform().GetPosition(), {}};
 }
 

@@ -89,7 +89,7 @@ Bounds TouchArea::CalculateRendererBounds() const {
 Bounds TouchArea::CalculateBounds(Vector3 localCenter, Vector3 localExtents) const {
   // A mirrored object turns the extents round.
   localExtents = {std::abs(localExtents.X), std::abs(localExtents.Y)};
-  Bounds bounds = Bounds{localCenter.XY(), localExtents}.Moved(GetTransform().GetMatrix());
+  Bounds bounds = Bounds{localCenter.XY(), localExtents}.Transformed(GetTransform().GetMatrix());
   bounds.Center.Z = GetTransform().GetPosition().Z;
   bounds.Extents.Z = 0;
   return bounds;

@@ -38,7 +38,7 @@ Bounds MeshAnimatorCropMediator::Update() {
     return box;
   };
   return AnimatorCrop =
-             flatten(flatten(AnimationCrop, 0).Moved(AnimatorMatrix), AnimatorMatrix.Translation().Z);
+             flatten(flatten(AnimationCrop, 0).Transformed(AnimatorMatrix), AnimatorMatrix.Translation().Z);
 }
 
 }  // namespace KippoEngine

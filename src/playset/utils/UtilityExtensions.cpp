@@ -19,7 +19,7 @@ void EncapsulateFrames(Bounds& box, const KippoMesh::MeshAnimator& animator) {
   if (!animation) return;
   for (const KippoMesh::MeshAnimationFrame& frame : animation->GetFrames())
     for (const AssetHandle<Engine::Mesh>& mesh : frame.Meshes)
-      if (mesh) box.Encapsulate(mesh->GetBounds().Moved(animator.GetTransform().GetMatrix()));
+      if (mesh) box.Encapsulate(mesh->GetBounds().Transformed(animator.GetTransform().GetMatrix()));
 }
 
 }  // namespace
@@ -44,7 +44,7 @@ Bounds CalcLocalMeshBounds2D(const MeshRenderer& renderer, const Transform* rela
   const Engine::Mesh* mesh = renderer.GetMesh();
   if (!mesh) return {space.PointFromScene(own.GetPosition()), {}};
   return FlattenBounds(mesh->GetBounds(), mesh->GetBounds().Center.Z)
-      .Moved(space.GetInverseMatrix() * own.GetMatrix());
+      .Transformed(space.GetInverseMatrix() * own.GetMatrix());
 }
 
 Bounds CalcFullBounds(const KippoMesh::MeshAnimator& animator) {
