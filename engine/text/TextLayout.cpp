@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/text/Fonts.h"
-#include "engine/text/Letters.h"
+#include "engine/text/Utf8.h"
 
 namespace Engine {
 namespace {
@@ -44,7 +44,7 @@ float GetAlignedPart(TextAlignment alignment) {
 }  // namespace
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style) : m_Em(style.Size / LineHeight) {
-  std::u32string letters = DecodeLetters(text);
+  std::u32string letters = DecodeUtf8(text);
   for (size_t start = 0; start <= letters.size();) {
     size_t end = std::min(letters.find('\n', start), letters.size());
     AddParagraph(letters, start, end, style);

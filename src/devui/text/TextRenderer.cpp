@@ -3,7 +3,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/core/Format.h"
 #include "engine/text/FontFiles.h"
-#include "engine/text/Letters.h"
+#include "engine/text/Utf8.h"
 
 using namespace Engine;
 
@@ -44,7 +44,7 @@ void TextRenderer::Draw(std::string_view text, Vector3 position, Color color, fl
 void TextRenderer::Draw(std::string_view text, const Matrix4& transform, Color color) {
   if (!m_Font || !m_Renderer) return;
   if (m_WaitingToDraw.empty()) m_Renderer->StartTask(ClearAtEndOfFrame());
-  m_WaitingToDraw.push_back({DecodeLetters(text), transform, color});
+  m_WaitingToDraw.push_back({DecodeUtf8(text), transform, color});
   if (AddCharacters(m_WaitingToDraw.back()))
     DrawMessage(m_WaitingToDraw.back());
   else

@@ -1,10 +1,10 @@
-#include "engine/text/Letters.h"
+#include "engine/text/Utf8.h"
 
 #include <cstdint>
 
 namespace Engine {
 
-std::u32string DecodeLetters(std::string_view text) {
+std::u32string DecodeUtf8(std::string_view text) {
   constexpr char32_t smallest[] = {0, 0x80, 0x800, 0x10000};
   std::u32string letters;
   letters.reserve(text.size());

@@ -7,6 +7,6 @@ namespace Engine {
 
 // The letters to draw for a UTF-8 text. Broken parts become U+FFFD and tabs spaces; of the other control
 // characters only line feeds stay.
-std::u32string DecodeLetters(std::string_view text);
+std::u32string DecodeUtf8(std::string_view text);
 
 }  // namespace Engine
