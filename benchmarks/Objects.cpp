@@ -109,7 +109,7 @@ void Copy50ObjectsAndDestroyThem(benchmark::State& state) {
 }
 BENCHMARK(Copy50ObjectsAndDestroyThem)->Unit(benchmark::kMicrosecond);
 
-void Move1000ObjectsAndReadTheirPlace(benchmark::State& state) {
+void Move1000ObjectsAndReadTheirPosition(benchmark::State& state) {
   World world;
   SceneObject& top = MakeTree(1000);
   std::vector<Transform*> transforms = top.GetComponentsInChildren<Transform>();
@@ -119,6 +119,6 @@ void Move1000ObjectsAndReadTheirPlace(benchmark::State& state) {
     for (Transform* transform : transforms) benchmark::DoNotOptimize(transform->GetPosition());
   }
 }
-BENCHMARK(Move1000ObjectsAndReadTheirPlace)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Move1000ObjectsAndReadTheirPosition)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

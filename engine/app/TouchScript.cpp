@@ -50,8 +50,8 @@ TouchScript::Entry TouchScript::ParseLine(std::string_view line) {
     entry.Does = Action::Up;
   else
     throw UsageError(Format("\"{0}\" is none of down, move, up", action));
-  entry.Place.X = TakeNumber(line, "X", 0.0f, 1.0f);
-  entry.Place.Y = TakeNumber(line, "Y", 0.0f, 1.0f);
+  entry.Position.X = TakeNumber(line, "X", 0.0f, 1.0f);
+  entry.Position.Y = TakeNumber(line, "Y", 0.0f, 1.0f);
   if (std::string_view rest = TakeWord(line); !rest.empty())
     throw UsageError(Format("\"{0}\" is too much", rest));
   return entry;
@@ -100,7 +100,7 @@ void TouchScript::Play(uint64_t frame) {
   Vector2 screen{static_cast<float>(Screen::GetWidth()), static_cast<float>(Screen::GetHeight())};
   for (; m_Next < m_Entries.size() && m_Entries[m_Next].Frame <= frame; ++m_Next) {
     const Entry& entry = m_Entries[m_Next];
-    Vector2 position = entry.Place * screen;
+    Vector2 position = entry.Position * screen;
     if (entry.Does == Action::Down)
       input.FingerDown(entry.Finger, position);
     else if (entry.Does == Action::Move)

@@ -32,7 +32,7 @@ class TouchScript {
     uint64_t Frame;
     int Finger;
     Action Does;
-    Vector2 Place;
+    Vector2 Position;
   };
   static Entry ParseLine(std::string_view line);
 

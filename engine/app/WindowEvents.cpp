@@ -10,11 +10,11 @@ namespace Engine {
 namespace {
 
 // A finger's place is a share of the window already.
-Vector2 GetPlace(const SDL_TouchFingerEvent& finger) {
+Vector2 GetPosition(const SDL_TouchFingerEvent& finger) {
   return DrawingSystem::Get().WindowToScreen({finger.x, finger.y});
 }
 
-Vector2 GetMousePlace(uint32_t windowId, int x, int y) {
+Vector2 GetMousePosition(uint32_t windowId, int x, int y) {
   int width = 1, height = 1;
   if (SDL_Window* window = SDL_GetWindowFromID(windowId)) SDL_GetWindowSize(window, &width, &height);
   return DrawingSystem::Get().WindowToScreen({static_cast<float>(x) / static_cast<float>(width),
@@ -50,16 +50,16 @@ void HandleWindowEvent(World& world, const SDL_WindowEvent& event) {
 
 void HandleFinger(const SDL_TouchFingerEvent& finger) {
   InputSystem& input = InputSystem::Get();
-  const Vector2 place = GetPlace(finger);
+  const Vector2 position = GetPosition(finger);
   if (finger.touchId == SDL_MOUSE_TOUCHID) {
-    input.MouseMove(place);
+    input.MouseMove(position);
     if (finger.type != SDL_FINGERMOTION) input.MouseButton(finger.type == SDL_FINGERDOWN);
   } else if (finger.type == SDL_FINGERDOWN) {
-    input.FingerDown(finger.fingerId, place);
+    input.FingerDown(finger.fingerId, position);
   } else if (finger.type == SDL_FINGERMOTION) {
-    input.FingerMove(finger.fingerId, place);
+    input.FingerMove(finger.fingerId, position);
   } else {
-    input.FingerUp(finger.fingerId, place);
+    input.FingerUp(finger.fingerId, position);
   }
 }
 
@@ -78,7 +78,7 @@ void HandleEvent(World& world, const SDL_Event& event) {
       HandleFinger(event.tfinger);
       break;
     case SDL_MOUSEMOTION:
-      input.MouseMove(GetMousePlace(event.motion.windowID, event.motion.x, event.motion.y));
+      input.MouseMove(GetMousePosition(event.motion.windowID, event.motion.x, event.motion.y));
       break;
     case SDL_KEYDOWN:
       if (!event.key.repeat && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))

@@ -254,12 +254,12 @@ std::string AssetArchive::Save(const std::string& file) const {
   std::unique_ptr<zip_t, ZipCloser> zip(zip_open(file.c_str(), ZIP_CREATE | ZIP_TRUNCATE, &code));
   auto add = [&](const std::string& name, const void* bytes, size_t size) {
     zip_source_t* source = zip_source_buffer(zip.get(), bytes, size, 0);
-    zip_int64_t place = zip_file_add(zip.get(), name.c_str(), source, ZIP_FL_ENC_UTF_8);
-    if (place < 0) {
+    zip_int64_t index = zip_file_add(zip.get(), name.c_str(), source, ZIP_FL_ENC_UTF_8);
+    if (index < 0) {
       zip_source_free(source);
       return false;
     }
-    zip_uint64_t entry = static_cast<zip_uint64_t>(place);
+    zip_uint64_t entry = static_cast<zip_uint64_t>(index);
     // One fixed day, so that the bytes depend on the content alone.
     constexpr zip_uint16_t NewYear1980 = 1 << 5 | 1;
     // Sounds are compressed already.
@@ -319,15 +319,15 @@ std::vector<const AssetRecord*> AssetArchive::FindAssets(std::string_view identi
   if (named != m_ByIdentifier.end()) found.push_back(named->second);
   auto [first, last] = named == m_ByIdentifier.end() ? m_ByPath.equal_range(identifierOrPath)
                                                      : m_ByPath.equal_range(named->second->Path);
-  for (auto place = first; place != last; ++place)
-    if (found.empty() || place->second != found.front()) found.push_back(place->second);
+  for (auto entry = first; entry != last; ++entry)
+    if (found.empty() || entry->second != found.front()) found.push_back(entry->second);
   return found;
 }
 
 std::vector<const AssetRecord*> AssetArchive::FindResources(std::string_view name) const {
   std::vector<const AssetRecord*> found;
   auto [first, last] = m_ByResourceName.equal_range(name);
-  for (auto place = first; place != last; ++place) found.push_back(place->second);
+  for (auto entry = first; entry != last; ++entry) found.push_back(entry->second);
   return found;
 }
 

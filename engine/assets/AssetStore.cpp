@@ -29,10 +29,10 @@ void AssetStore::Remove(Asset& asset) {
   if (auto found = m_ByIdentifier.find(asset.GetIdentifier());
       found != m_ByIdentifier.end() && found->second == &asset)
     m_ByIdentifier.erase(found);
-  auto place = std::ranges::find_if(m_Assets, [&](const auto& other) { return other.get() == &asset; });
-  if (place == m_Assets.end()) return;
-  std::unique_ptr<Asset> self = std::move(*place);
-  m_Assets.erase(place);
+  auto entry = std::ranges::find_if(m_Assets, [&](const auto& other) { return other.get() == &asset; });
+  if (entry == m_Assets.end()) return;
+  std::unique_ptr<Asset> self = std::move(*entry);
+  m_Assets.erase(entry);
   self->EndAllReferences();
 }
 

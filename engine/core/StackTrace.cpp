@@ -78,7 +78,7 @@ std::string DescribeCall(void* address) {
   std::lock_guard lock(mutex);
   static backtrace_state* const information = backtrace_create_state(nullptr, true, IgnoreProblem, nullptr);
   // It is that of the next instruction, which may belong to another line.
-  const uintptr_t place = reinterpret_cast<uintptr_t>(address) - 1;
+  const uintptr_t call = reinterpret_cast<uintptr_t>(address) - 1;
   std::string text;
   auto add = [](void* data, uintptr_t, const char* file, int line, const char* function) {
     if (!function) return 0;
@@ -88,7 +88,7 @@ std::string DescribeCall(void* address) {
         Demangle(function) + " (" + std::string(name) + ":" + std::to_string(line) + ")\n";
     return 0;
   };
-  backtrace_pcinfo(information, place, add, IgnoreProblem, &text);
+  backtrace_pcinfo(information, call, add, IgnoreProblem, &text);
   if (!text.empty()) return text;
   std::unique_ptr<char*, decltype(&std::free)> line(backtrace_symbols(&address, 1), &std::free);
   return line ? DescribeFrame(*line) + "\n" : "";

@@ -26,14 +26,14 @@ void CallbackLists::Add(Component& component) {
 
 void CallbackLists::AddTo(List list, Component& component, int order) {
   auto& buckets = m_Lists[list];
-  auto place = std::ranges::find(buckets, order, &Bucket::Order);
-  if (place == buckets.end()) {
+  auto found = std::ranges::find(buckets, order, &Bucket::Order);
+  if (found == buckets.end()) {
     // A running pass knows the buckets by their index, so a new one stays at the end until the pass is over.
-    if (!m_IsRunning[list]) place = std::ranges::upper_bound(buckets, order, {}, &Bucket::Order);
-    place = buckets.insert(place, Bucket{order, {}});
+    if (!m_IsRunning[list]) found = std::ranges::upper_bound(buckets, order, {}, &Bucket::Order);
+    found = buckets.insert(found, Bucket{order, {}});
   }
-  component.m_ListIndex[list] = static_cast<int32_t>(place->Components.size());
-  place->Components.push_back(&component);
+  component.m_ListIndex[list] = static_cast<int32_t>(found->Components.size());
+  found->Components.push_back(&component);
 }
 
 void CallbackLists::Remove(Component& component) {

@@ -98,10 +98,10 @@ void DestroyQueue::DestroyComponent(World& world, Component& component) {
   if (component.m_IsCreated) component.Settle();
   TellDestroyed(world, component);
   auto& components = component.GetSceneObject().m_Components;
-  auto place = std::ranges::find_if(components, [&](const auto& other) { return other.get() == &component; });
+  auto found = std::ranges::find_if(components, [&](const auto& other) { return other.get() == &component; });
   component.EndReferences();
-  std::unique_ptr<Component> self = std::move(*place);
-  components.erase(place);
+  std::unique_ptr<Component> self = std::move(*found);
+  components.erase(found);
 }
 
 void DestroyQueue::DestroyScene(World& world, Scene& scene) {

@@ -68,16 +68,16 @@ int InputSystem::FindFreeIdentifier() const {
   return identifier;
 }
 
-bool InputSystem::Glide::Follow(int frame, Vector2& place, Vector2 goal, bool isLetGo) {
+bool InputSystem::Glide::Follow(int frame, Vector2& position, Vector2 goal, bool isLetGo) {
   // Pixels by which a finger trembles. That is no way, so a tap ends at once.
   constexpr float tremble = 10;
-  const Vector2 way = goal - place;
+  const Vector2 way = goal - position;
   const float distance = way.Length();
   float step = distance / static_cast<float>(std::max(Arrival - frame, 0) + 1);
   // Nobody knows at which of the frames it was let go. It will not have slowed down before.
   if (isLetGo) step = std::max({step, Speed, tremble});
   const bool isThere = distance <= step;
-  place = isThere ? goal : place + way * (step / distance);
+  position = isThere ? goal : position + way * (step / distance);
   Speed = std::min(step, distance);
   return isThere;
 }
@@ -118,12 +118,12 @@ void InputSystem::OnInput() {
 
   // One change of the button a frame, seen where it happened.
   m_Snapshot.IsMousePressed = m_Snapshot.IsMouseCancelled = false;
-  const Vector2 place = m_Clicks.empty() ? m_MousePosition : m_Clicks.front().Position;
+  const Vector2 position = m_Clicks.empty() ? m_MousePosition : m_Clicks.front().Position;
   bool isThere = true;
   if (m_Snapshot.IsMouseHeld)
-    isThere = m_MouseWay.Follow(m_Frame, m_Snapshot.MousePosition, place, !m_Clicks.empty());
+    isThere = m_MouseWay.Follow(m_Frame, m_Snapshot.MousePosition, position, !m_Clicks.empty());
   else
-    m_Snapshot.MousePosition = place;
+    m_Snapshot.MousePosition = position;
   if (!m_Clicks.empty() && isThere) {
     m_Snapshot.IsMouseHeld = m_Snapshot.IsMousePressed = m_Clicks.front().IsDown;
     m_Snapshot.IsMouseCancelled = m_Clicks.front().IsCancelled;

@@ -48,21 +48,21 @@ class InputSystem final : public WorldSystem {
   void OnPause(bool isPaused) override;
 
  private:
-  // How what is held follows the newest place.
+  // How what is held follows the newest position.
   struct Glide {
     // The frame in which it is to be there.
     int Arrival = 0;
     // Its last step.
     float Speed = 0;
     // The step of a frame. True once it is there.
-    bool Follow(int frame, Vector2& place, Vector2 goal, bool isLetGo);
+    bool Follow(int frame, Vector2& position, Vector2 goal, bool isLetGo);
   };
   // One finger from going down to going up.
   struct Contact {
     int64_t Key;
     // As the last snapshot showed it.
     Finger Shown;
-    // The newest place.
+    // The newest position.
     Vector2 Position;
     // Which of all fingers' changes these were. 0 until it goes up.
     int Down, Up = 0;

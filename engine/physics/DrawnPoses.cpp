@@ -32,23 +32,23 @@ void DrawnPoses::Show() {
   // All are worked out before the first is moved, which moves those below it.
   for (const RigidBody* body : PhysicsSystem::Get().SortBodiesParentsFirst())
     if (std::optional<Lag> lag = FindLag(*body)) {
-      Transform& place = body->GetTransform();
-      m_Shown.push_back(
-          {&place, lag->Apply(Pose::Of(place)), place.GetLocalPosition(), place.GetLocalAngles()});
+      Transform& transform = body->GetTransform();
+      m_Shown.push_back({&transform, lag->Apply(Pose::Of(transform)), transform.GetLocalPosition(),
+                         transform.GetLocalAngles()});
     }
   for (Shown& shown : m_Shown) {
-    if (shown.Drawn.IsNear(Pose::Of(*shown.Place)))
-      shown.Place = nullptr;
+    if (shown.Drawn.IsNear(Pose::Of(*shown.Target)))
+      shown.Target = nullptr;
     else
-      shown.Drawn.ApplyTo(*shown.Place);
+      shown.Drawn.ApplyTo(*shown.Target);
   }
 }
 
 void DrawnPoses::Hide() {
   for (const Shown& shown : m_Shown) {
-    if (!shown.Place) continue;
-    shown.Place->SetLocalPosition(shown.LocalPosition);
-    shown.Place->SetLocalAngles(shown.LocalAngles);
+    if (!shown.Target) continue;
+    shown.Target->SetLocalPosition(shown.LocalPosition);
+    shown.Target->SetLocalAngles(shown.LocalAngles);
   }
   m_Shown.clear();
 }

@@ -30,7 +30,7 @@ class DrawnPoses final : public Referable {
     float Turn;
   };
   struct Shown {
-    Ref<Transform> Place;
+    Ref<Transform> Target;
     Pose Drawn;
     Vector3 LocalPosition, LocalAngles;
   };

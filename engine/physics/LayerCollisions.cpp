@@ -7,8 +7,8 @@ namespace Engine {
 namespace {
 
 // Each pair is kept once, in the row of its lower layer.
-struct Place {
-  Place(int a, int b) {
+struct Cell {
+  Cell(int a, int b) {
     auto [lower, higher] = std::minmax(a, b);
     if (lower < 0 || higher > 31) throw std::out_of_range("There are only the object layers 0 to 31.");
     Row = static_cast<size_t>(lower);
@@ -27,16 +27,16 @@ LayerCollisions LayerCollisions::All() {
 }
 
 bool LayerCollisions::Contains(int a, int b) const {
-  Place place(a, b);
-  return m_Rows[place.Row] & place.Bit;
+  Cell cell(a, b);
+  return m_Rows[cell.Row] & cell.Bit;
 }
 
 void LayerCollisions::Set(int a, int b, bool doCollide) {
-  Place place(a, b);
+  Cell cell(a, b);
   if (doCollide)
-    m_Rows[place.Row] |= place.Bit;
+    m_Rows[cell.Row] |= cell.Bit;
   else
-    m_Rows[place.Row] &= ~place.Bit;
+    m_Rows[cell.Row] &= ~cell.Bit;
 }
 
 void FieldKind<LayerCollisions>::Read(const Json& json, LayerCollisions& value, FieldReader& reader) {

@@ -130,10 +130,10 @@ void SceneObject::SettleTree() {
 std::unique_ptr<SceneObject> SceneObject::Detach() {
   auto& siblings = m_Parent ? m_Parent->m_Children : m_Scene->m_Roots;
   // Most of what leaves came last.
-  auto place = siblings.end() - 1;
-  while (place->get() != this) --place;
-  std::unique_ptr<SceneObject> self = std::move(*place);
-  siblings.erase(place);
+  auto found = siblings.end() - 1;
+  while (found->get() != this) --found;
+  std::unique_ptr<SceneObject> self = std::move(*found);
+  siblings.erase(found);
   if (m_Parent) ++m_Parent->m_ChildrenVersion;
   m_Parent = nullptr;
   m_Scene = nullptr;

@@ -19,24 +19,24 @@ struct SampleReader::Decoder {
 
   static size_t Read(void* target, size_t size, size_t count, void* decoder) {
     Decoder& self = *static_cast<Decoder*>(decoder);
-    count = std::min(count, (self.Bytes.size() - self.Place) / size);
-    std::memcpy(target, self.Bytes.data() + self.Place, count * size);
-    self.Place += count * size;
+    count = std::min(count, (self.Bytes.size() - self.Position) / size);
+    std::memcpy(target, self.Bytes.data() + self.Position, count * size);
+    self.Position += count * size;
     return count;
   }
   static int Seek(void* decoder, ogg_int64_t offset, int from) {
     Decoder& self = *static_cast<Decoder*>(decoder);
     offset += static_cast<ogg_int64_t>(from == SEEK_SET   ? 0
-                                       : from == SEEK_CUR ? self.Place
+                                       : from == SEEK_CUR ? self.Position
                                                           : self.Bytes.size());
     if (offset < 0 || offset > std::ssize(self.Bytes)) return -1;
-    self.Place = static_cast<size_t>(offset);
+    self.Position = static_cast<size_t>(offset);
     return 0;
   }
-  static long Tell(void* decoder) { return static_cast<long>(static_cast<Decoder*>(decoder)->Place); }
+  static long Tell(void* decoder) { return static_cast<long>(static_cast<Decoder*>(decoder)->Position); }
 
   std::span<const uint8_t> Bytes;
-  size_t Place = 0;
+  size_t Position = 0;
   OggVorbis_File File;
   bool IsOpen;
 };

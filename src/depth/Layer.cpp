@@ -71,9 +71,9 @@ bool Layer::Contains(const Layer& layer) const {
 int Layer::IndexOf(const Layer& layer) {
   DropDestroyedChildren();
   if (Contains(layer)) return static_cast<int>(layer.m_Index);
-  auto place = std::ranges::partition_point(
+  auto found = std::ranges::partition_point(
       m_Children, [&](const Ref<Layer>& child) { return Compare(*child, layer) < 0; });
-  return static_cast<int>(place - m_Children.begin());
+  return static_cast<int>(found - m_Children.begin());
 }
 
 std::vector<Layer*> Layer::GetChildren() const {
@@ -107,14 +107,14 @@ void Layer::Insert(int index, Layer& layer) {
   DeregisterFromParent(layer.GetHolder(), layer);
 
   DropDestroyedChildren();
-  size_t place = std::min(static_cast<size_t>(index < 0 ? ~index : index), m_Children.size());
+  size_t position = std::min(static_cast<size_t>(index < 0 ? ~index : index), m_Children.size());
   // From the end, it shifts none of those that its place is counted from.
   object.SetSiblingIndex(GetSceneObject().GetChildCount());
-  if (place > 0)
-    object.SetSiblingIndex(m_Children[place - 1]->GetSceneObject().GetSiblingIndex() + 1);
+  if (position > 0)
+    object.SetSiblingIndex(m_Children[position - 1]->GetSceneObject().GetSiblingIndex() + 1);
   else if (!m_Children.empty())
-    object.SetSiblingIndex(m_Children[place]->GetSceneObject().GetSiblingIndex());
-  InsertChild(place, layer);
+    object.SetSiblingIndex(m_Children[position]->GetSceneObject().GetSiblingIndex());
+  InsertChild(position, layer);
 }
 
 void Layer::Remove(Layer& layer) {

@@ -42,9 +42,10 @@ void DebugCamera::Follow(SceneObject& parent, WindowLocation location) {
   m_Camera->SetEnabled(static_cast<bool>(m_Target));
   if (!m_Target) return;
   m_Camera->SetViewport(GetDebugCameraRect(location));
-  Transform& place = m_Camera->GetTransform();
-  place.SetPosition(Vector3::SmoothTowards(place.GetPosition(), m_Target->GetPosition() + Vector3(0, 0, -5),
-                                           m_Velocity, CameraSmoothTime, Time::GetFrameStep()));
+  Transform& transform = m_Camera->GetTransform();
+  transform.SetPosition(Vector3::SmoothTowards(transform.GetPosition(),
+                                               m_Target->GetPosition() + Vector3(0, 0, -5), m_Velocity,
+                                               CameraSmoothTime, Time::GetFrameStep()));
 }
 
 }  // namespace KippoDebug

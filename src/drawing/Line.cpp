@@ -19,10 +19,10 @@ constexpr float MostSteps = 8;
 // cosine of the turn between them; beyond this that would show as a notch.
 constexpr float SharpTurn = 0.94f;
 
-Vector2 GetPlace(const DrawingSurface& surface, const Touch& touch) {
-  Vector3 place = CameraUtils::TouchToWorldPoint(touch, surface.GetTransform(), *surface.GetCamera());
+Vector2 GetPosition(const DrawingSurface& surface, const Touch& touch) {
+  Vector3 position = CameraUtils::TouchToWorldPoint(touch, surface.GetTransform(), *surface.GetCamera());
   const SceneObject* parent = surface.GetSceneObject().GetParent();
-  return (parent ? parent->GetTransform().PointFromScene(place) : place).XY();
+  return (parent ? parent->GetTransform().PointFromScene(position) : position).XY();
 }
 
 LinePoint GetMiddle(const LinePoint& a, const LinePoint& b) {
@@ -38,7 +38,7 @@ void Line::OnTouchBegan(DrawingSurface& surface, Color color, const Touch& touch
   m_Points.clear();
   m_Cap.Reset(options.Overdraw);
   m_Segment.Reset(options.Overdraw);
-  m_Velocity.Reset(GetPlace(surface, touch), options.VelocityMin, options.VelocityMax,
+  m_Velocity.Reset(GetPosition(surface, touch), options.VelocityMin, options.VelocityMax,
                    options.VelocitySmoothing);
   m_Tip = MakePoint(color, options);
   AddPoint(m_Tip);
@@ -49,7 +49,7 @@ void Line::OnTouchBegan(DrawingSurface& surface, Color color, const Touch& touch
 void Line::OnTouchMoved(DrawingSurface& surface, Color color, const Touch& touch,
                         const LineOptions& options) {
   if (!m_IsTouching) return;
-  m_Velocity.Update(GetPlace(surface, touch));
+  m_Velocity.Update(GetPosition(surface, touch));
   AddPoint(MakePoint(color, options));
 }
 

@@ -37,8 +37,8 @@ void Artboard::Apply() {
   camera.SetDepth(static_cast<float>(m_CameraDepth));
   camera.SetSize(m_Size.Y / 2);
   Vector3 center = GetBounds().Center;
-  Transform& place = camera.GetTransform();
-  place.SetPosition({center.X, center.Y, place.GetPosition().Z});
+  Transform& ownTransform = camera.GetTransform();
+  ownTransform.SetPosition({center.X, center.Y, ownTransform.GetPosition().Z});
   if (!m_LockToLayer) return;
   camera.SetLayerMask(LayerMask::Of(m_Layer));
   for (Transform* transform : GetComponentsInChildren<Transform>())

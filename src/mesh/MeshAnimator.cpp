@@ -291,7 +291,7 @@ bool MeshAnimator::IsVisible() const {
 }
 
 Bounds MeshAnimator::GetBounds() const {
-  Vector3 place = GetTransform().GetPosition();
+  Vector3 position = GetTransform().GetPosition();
   constexpr float Infinity = std::numeric_limits<float>::infinity();
   Vector2 min{Infinity, Infinity}, max{-Infinity, -Infinity};
   for (const auto& layer : m_Layers) {
@@ -302,8 +302,8 @@ Bounds MeshAnimator::GetBounds() const {
     min = {std::min(min.X, box.Min().X), std::min(min.Y, box.Min().Y)};
     max = {std::max(max.X, box.Max().X), std::max(max.Y, box.Max().Y)};
   }
-  if (min.X > max.X) min = max = place.XY();
-  return Bounds::FromMinMax({min, place.Z}, {max, place.Z});
+  if (min.X > max.X) min = max = position.XY();
+  return Bounds::FromMinMax({min, position.Z}, {max, position.Z});
 }
 
 // ---- In a canvas ----

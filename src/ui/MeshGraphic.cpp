@@ -103,9 +103,9 @@ Vector2 MeshGraphic::GetScale(const Rect& rect, Vector2 size) const {
 Vector2 MeshGraphic::GetOffset(const Rect& rect, Vector2 center, Vector2 size) const {
   if (m_AlignMode == MeshGraphicAlignMode::None) return rect.Center();
   // The modes run through three rows of three, from the upper left.
-  int place = static_cast<int>(m_AlignMode) - 1;
-  Vector2 side = place >= 0 && place < 9
-                     ? Vector2(static_cast<float>(place % 3 - 1), static_cast<float>(1 - place / 3))
+  int index = static_cast<int>(m_AlignMode) - 1;
+  Vector2 side = index >= 0 && index < 9
+                     ? Vector2(static_cast<float>(index % 3 - 1), static_cast<float>(1 - index / 3))
                      : Vector2();
   return rect.Center() - center + side * (rect.Size() - size) / 2;
 }

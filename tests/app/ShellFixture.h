@@ -50,8 +50,8 @@ struct ShellFixture : testing::Test, Engine::Referable {
     RunUntil([&] { return GetScene() == scene && Navigator().IsReady(); });
   }
   // Down in one frame and up in the next.
-  void Tap(Engine::Vector3 place) {
-    Engine::Vector2 point = Engine::Camera::GetMain()->SceneToScreen(place).XY();
+  void Tap(Engine::Vector3 position) {
+    Engine::Vector2 point = Engine::Camera::GetMain()->SceneToScreen(position).XY();
     Engine::InputSystem::Get().FingerDown(1, point);
     Engine::InputSystem::Get().FingerUp(1, point);
     Run(2);

@@ -22,8 +22,8 @@ struct DemoSceneTest : testing::Test {
     auto load = Scenes::LoadAsync("scenes/demo");
     while (!load->IsDone()) world.RunFrame(1.0 / 60);
   }
-  void Tap(Vector3 place) {
-    Vector2 point = Camera::GetMain()->SceneToScreen(place).XY();
+  void Tap(Vector3 position) {
+    Vector2 point = Camera::GetMain()->SceneToScreen(position).XY();
     InputSystem::Get().FingerDown(1, point);
     InputSystem::Get().FingerUp(1, point);
     world.RunFrame(1.0 / 60);

@@ -44,9 +44,9 @@ TEST_F(ConsoleWindowTest, OpensOnlyAfterAnUnbrokenHoldAndATap) {
 }
 
 TEST_F(ConsoleWindowTest, KeepsTouchesFromTheAppWhereItIs) {
-  auto reachesApp = [&](Vector2 place) {
+  auto reachesApp = [&](Vector2 position) {
     const int before = app.Touches;
-    Tap(place);
+    Tap(position);
     return app.Touches > before;
   };
   console.Show();

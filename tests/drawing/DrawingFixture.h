@@ -42,14 +42,14 @@ struct DrawingFixture : testing::Test, KippoTouch::Testing::TouchWorld {
     component.SetEnabled(true);
   }
   // A place in each frame. The finger is lifted at the last.
-  void Stroke(const std::vector<Engine::Vector2>& places) {
-    Input.FingerDown(0, places.front());
-    for (size_t i = 1; i + 1 < places.size(); ++i) {
+  void Stroke(const std::vector<Engine::Vector2>& positions) {
+    Input.FingerDown(0, positions.front());
+    for (size_t i = 1; i + 1 < positions.size(); ++i) {
       Frame();
-      Input.FingerMove(0, places[i]);
+      Input.FingerMove(0, positions[i]);
     }
     Frame();
-    Input.FingerUp(0, places.back());
+    Input.FingerUp(0, positions.back());
     Frame();
   }
   const std::vector<Engine::Color32>& Read() {

@@ -53,15 +53,15 @@ TEST_F(DrawingSurfaceTest, TheDrawingComesBackAfterAPauseThatLostIt) {
 TEST_F(DrawingSurfaceTest, OnAnotherShapeOfScreenTheDrawingStaysInPlaceAndTheNewSidesTakePaint) {
   Surface.GetRenderer()->GetOwnMaterial().SetShader("Kippo/Drawing Surface");
   Stroke({{100, 30}, {100, 30}});
-  auto expectDots = [&](std::vector<Vector2> places) {
+  auto expectDots = [&](std::vector<Vector2> positions) {
     std::vector<Color32> screen;
     DrawingSystem::Get().RequestPicture([&](const Texture& picture) { screen = picture.GetPixels(); });
     Frame();
-    for (Vector2 place : places) {
-      size_t middle = static_cast<size_t>(place.Y * static_cast<float>(Screen::GetWidth()) + place.X);
-      EXPECT_EQ(screen.at(middle), Black) << place.X;
-      EXPECT_EQ(screen.at(middle - 15), White) << place.X;
-      EXPECT_EQ(screen.at(middle + 15), White) << place.X;
+    for (Vector2 position : positions) {
+      size_t middle = static_cast<size_t>(position.Y * static_cast<float>(Screen::GetWidth()) + position.X);
+      EXPECT_EQ(screen.at(middle), Black) << position.X;
+      EXPECT_EQ(screen.at(middle - 15), White) << position.X;
+      EXPECT_EQ(screen.at(middle + 15), White) << position.X;
     }
   };
   Device::Reshape(2);

@@ -5,9 +5,9 @@ using namespace KippoDrawing;
 
 namespace {
 
-using Places = std::vector<Vector2>;
+using Points = std::vector<Vector2>;
 
-float GetDistance(Vector2 point, const Places& way) {
+float GetDistance(Vector2 point, const Points& way) {
   float distance = Vector2::Distance(point, way[0]);
   for (size_t i = 1; i < way.size(); ++i) {
     Vector2 from = way[i - 1], step = way[i] - from;
@@ -17,23 +17,23 @@ float GetDistance(Vector2 point, const Places& way) {
   return distance;
 }
 
-Places MakeLoop(int steps, float radius) {
-  Places places;
+Points MakeLoop(int steps, float radius) {
+  Points points;
   for (int i = 0; i <= steps; ++i) {
     float angle = 2 * Pi * static_cast<float>(i) / static_cast<float>(steps);
-    places.push_back(Vector2(250, 200) + Vector2(std::cos(angle), std::sin(angle)) * radius);
+    points.push_back(Vector2(250, 200) + Vector2(std::cos(angle), std::sin(angle)) * radius);
   }
-  return places;
+  return points;
 }
 
 struct LineDrawingToolTest : KippoDrawing::Testing::DrawingFixture {
   // All is black up to the half width from the finger's way, which cuts each corner from the middle of one
   // step to the next, and all is white beyond the fringe.
-  void ExpectStroke(Places places, float halfWidth) {
-    places.erase(std::unique(places.begin(), places.end()), places.end());
-    Places way{places.front()};
-    for (size_t i = 1; i < places.size(); ++i) way.push_back((places[i - 1] + places[i]) / 2);
-    way.push_back(places.back());
+  void ExpectStroke(Points points, float halfWidth) {
+    points.erase(std::unique(points.begin(), points.end()), points.end());
+    Points way{points.front()};
+    for (size_t i = 1; i < points.size(); ++i) way.push_back((points[i - 1] + points[i]) / 2);
+    way.push_back(points.back());
     const std::vector<Color32>& pixels = Read();
     int missing = 0, beside = 0;
     for (size_t i = 0; i < pixels.size(); ++i) {
@@ -48,7 +48,7 @@ struct LineDrawingToolTest : KippoDrawing::Testing::DrawingFixture {
 };
 
 TEST_F(LineDrawingToolTest, AStrokeHasNoNotchesAndNothingSticksOutHoweverOftenItIsRendered) {
-  const std::pair<const char*, Places> cases[] = {
+  const std::pair<const char*, Points> cases[] = {
       {"a tap", {{100, 300}, {100, 300}}},
       {"a dash", {{100, 100}, {300, 200}}},
       {"a slow loop", MakeLoop(40, 150)},
@@ -64,12 +64,12 @@ TEST_F(LineDrawingToolTest, AStrokeHasNoNotchesAndNothingSticksOutHoweverOftenIt
   Set(Tool, R"({"Options": {"WeightMin": 0.2, "WeightMax": 0.2}})");
   for (const char* mode : {R"({"RenderMode": "AfterSceneRender"})", R"({"RenderMode": "Manual"})"}) {
     Set(Controller, mode);
-    for (const auto& [name, places] : cases) {
+    for (const auto& [name, points] : cases) {
       SCOPED_TRACE(std::string(name) + mode);
       Surface.Clear();
-      Stroke(places);
+      Stroke(points);
       if (Controller.GetRenderMode() == DrawingControllerRenderMode::Manual) Controller.Render();
-      ExpectStroke(places, 20);
+      ExpectStroke(points, 20);
     }
   }
 }

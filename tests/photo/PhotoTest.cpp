@@ -46,8 +46,8 @@ struct PhotoTest : testing::Test, Referable {
   template <class Preset>
   const Texture& TakePhoto(Preset& preset, int width, int height) {
     camera.TakePhoto(
-        width, height, [&](RenderTexture& texture, Transform& place) { preset.OnPostRender(texture, place); },
-        keep);
+        width, height,
+        [&](RenderTexture& texture, Transform& transform) { preset.OnPostRender(texture, transform); }, keep);
     Frame();
     return *photos.at(photos.size() - 1);
   }

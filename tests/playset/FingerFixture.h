@@ -30,20 +30,20 @@ struct FingerFixture : Engine::Testing::SceneFixture {
     Engine::Device::SetProfile(profile);
   }
 
-  void Down(int finger, Engine::Vector2 place) {
-    Engine::InputSystem::Get().FingerDown(finger, ToScreen(place));
+  void Down(int finger, Engine::Vector2 position) {
+    Engine::InputSystem::Get().FingerDown(finger, ToScreen(position));
     RunFrames();
   }
-  void Move(int finger, Engine::Vector2 place) {
-    Engine::InputSystem::Get().FingerMove(finger, ToScreen(place));
+  void Move(int finger, Engine::Vector2 position) {
+    Engine::InputSystem::Get().FingerMove(finger, ToScreen(position));
     RunFrames();
   }
-  void Up(int finger, Engine::Vector2 place) {
-    Engine::InputSystem::Get().FingerUp(finger, ToScreen(place));
+  void Up(int finger, Engine::Vector2 position) {
+    Engine::InputSystem::Get().FingerUp(finger, ToScreen(position));
     RunFrames();
   }
-  static Engine::Vector2 ToScreen(Engine::Vector2 place) {
-    return Engine::Camera::GetMain()->SceneToScreen(place).XY();
+  static Engine::Vector2 ToScreen(Engine::Vector2 position) {
+    return Engine::Camera::GetMain()->SceneToScreen(position).XY();
   }
 };
 

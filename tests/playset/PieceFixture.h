@@ -23,9 +23,9 @@ struct PieceFixture : FingerFixture {
            ", Supply: " + std::to_string(supply) + ", Drawing: pictures/demo/pieces/block.svg, Top: [0, 1]}}";
   }
   // The text of a socket; `more` are further members of its object.
-  static std::string Shelf(const std::string& name, Engine::Vector2 place, const std::string& more = "") {
+  static std::string Shelf(const std::string& name, Engine::Vector2 position, const std::string& more = "") {
     return Engine::Format("{{Name: {0}, Position: [{1}, {2}], Template: templates/playset/socket.yaml, {3}}}",
-                          name, place.X, place.Y, more);
+                          name, position.X, position.Y, more);
   }
 
   // "Floor", "Air", "Hand", or a path below the places.
@@ -35,10 +35,11 @@ struct PieceFixture : FingerFixture {
   }
   Pieces::PieceManager& Manager() const { return Get<Pieces::PieceManager>(); }
   // A piece from the inventory, attached to the socket at that place.
-  Pieces::IPiece& Put(Sockets::Socket& socket, Engine::Vector2 place = {}, std::string_view sku = "Block") {
+  Pieces::IPiece& Put(Sockets::Socket& socket, Engine::Vector2 position = {},
+                      std::string_view sku = "Block") {
     Pieces::IPiece* piece = Manager().GetPiece(sku);
     if (!piece) throw std::invalid_argument("there is no such piece left");
-    piece->GetMoveable()->SetPosition(place);
+    piece->GetMoveable()->SetPosition(position);
     socket.Attach(piece);
     return *piece;
   }
@@ -46,7 +47,7 @@ struct PieceFixture : FingerFixture {
   static Sockets::Socket* HolderOf(Pieces::IPiece& piece) {
     return Sockets::SocketableUtil::GetHolder(piece);
   }
-  static Engine::Vector2 PlaceOf(Pieces::IPiece& piece) { return piece.GetMoveable()->GetPosition(); }
+  static Engine::Vector2 PositionOf(Pieces::IPiece& piece) { return piece.GetMoveable()->GetPosition(); }
 };
 
 }  // namespace KippoPlayset::Testing

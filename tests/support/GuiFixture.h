@@ -17,20 +17,20 @@ struct GuiFixture : SceneFixture {
     Device::SetProfile(profile);
   }
 
-  static Vector2 Upward(Vector2 place) {
-    return {place.X, static_cast<float>(Screen::GetHeight()) - place.Y};
+  static Vector2 Upward(Vector2 position) {
+    return {position.X, static_cast<float>(Screen::GetHeight()) - position.Y};
   }
   // Each takes a frame.
-  void Down(Vector2 place) {
-    InputSystem::Get().FingerDown(1, Upward(place));
+  void Down(Vector2 position) {
+    InputSystem::Get().FingerDown(1, Upward(position));
     RunFrames();
   }
-  void Move(Vector2 place) {
-    InputSystem::Get().FingerMove(1, Upward(place));
+  void Move(Vector2 position) {
+    InputSystem::Get().FingerMove(1, Upward(position));
     RunFrames();
   }
-  void Up(Vector2 place) {
-    InputSystem::Get().FingerUp(1, Upward(place));
+  void Up(Vector2 position) {
+    InputSystem::Get().FingerUp(1, Upward(position));
     RunFrames();
   }
   // These wait until the layout has settled, before and after.
@@ -41,7 +41,7 @@ struct GuiFixture : SceneFixture {
     Up(to);
     RunFrames(3);
   }
-  void Tap(Vector2 place) { Drag(place, place); }
+  void Tap(Vector2 position) { Drag(position, position); }
 };
 
 }  // namespace Engine::Testing

@@ -233,8 +233,8 @@ class Builder {
   // the archives of this owner.
   std::string ShowPaths(std::string problem, const std::string& owner) const {
     for (const ContentFile& file : m_Folder.GetFiles())
-      if (size_t place = problem.find(file.Identifier); place != std::string::npos) {
-        problem.replace(place, file.Identifier.size(), file.Path.substr(m_Folder.GetLongPath("").size()));
+      if (size_t index = problem.find(file.Identifier); index != std::string::npos) {
+        problem.replace(index, file.Identifier.size(), file.Path.substr(m_Folder.GetLongPath("").size()));
         if (std::string reason = m_Folder.ExplainOwner(file, owner); !reason.empty())
           problem += ": " + reason;
       }

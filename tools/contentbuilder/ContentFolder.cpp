@@ -180,7 +180,7 @@ const ContentFile& ContentFolder::GetVariant(const ContentFile& picture, Picture
   std::string part = variant.Part.empty() ? "" : "#" + variant.Part, colors;
   for (const auto& [from, to] : variant.Colors) colors += from + to;
   std::string suffix = part + (colors.empty() ? "" : "~" + Hash(colors).substr(0, 8));
-  auto [place, isNew] = m_ByPath.emplace(picture.Path.substr(m_Name.size() + 1) + suffix, m_Files.size());
+  auto [entry, isNew] = m_ByPath.emplace(picture.Path.substr(m_Name.size() + 1) + suffix, m_Files.size());
   if (isNew)
     m_Files.push_back({FileKind::Picture,
                        picture.Path + suffix,
@@ -189,7 +189,7 @@ const ContentFile& ContentFolder::GetVariant(const ContentFile& picture, Picture
                        picture.Name + part,
                        {},
                        std::move(variant)});
-  return m_Files[place->second];
+  return m_Files[entry->second];
 }
 
 Pictures::Vec2 ContentFolder::GetPivot(const std::string& path) {

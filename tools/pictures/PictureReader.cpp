@@ -79,9 +79,9 @@ class PiecesStore {
   explicit PiecesStore(std::vector<Pieces>& meshes) : m_Meshes(meshes) {}
 
   std::size_t Add(Pieces pieces) {
-    const auto [place, isNew] = m_Known.try_emplace(pieces, m_Meshes.size());
+    const auto [entry, isNew] = m_Known.try_emplace(pieces, m_Meshes.size());
     if (isNew) m_Meshes.push_back(std::move(pieces));
-    return place->second;
+    return entry->second;
   }
 
  private:

@@ -22,14 +22,14 @@ class Reader {
  public:
   explicit Reader(std::istream& in) : m_Bytes(std::istreambuf_iterator<char>(in), {}) {}
 
-  std::size_t GetPlace() const { return m_Place; }
-  bool IsAtEnd() const { return m_Place >= m_Bytes.size(); }
-  void Skip(std::size_t count) { m_Place += count; }
-  std::uint8_t Peek() const { return IsAtEnd() ? 0 : static_cast<std::uint8_t>(m_Bytes[m_Place]); }
+  std::size_t GetPosition() const { return m_Position; }
+  bool IsAtEnd() const { return m_Position >= m_Bytes.size(); }
+  void Skip(std::size_t count) { m_Position += count; }
+  std::uint8_t Peek() const { return IsAtEnd() ? 0 : static_cast<std::uint8_t>(m_Bytes[m_Position]); }
 
   std::uint32_t Take(int count) {
     std::uint32_t value = 0;
-    for (int i = 0; i < count; i++, m_Place++) value = value << 8 | Peek();
+    for (int i = 0; i < count; i++, m_Position++) value = value << 8 | Peek();
     return value;
   }
 
@@ -45,7 +45,7 @@ class Reader {
 
  private:
   std::vector<char> m_Bytes;
-  std::size_t m_Place = 0;
+  std::size_t m_Position = 0;
 };
 
 // What happens at one moment of a track. A status from 0x80 to 0xef is for the channel in its last four bits.
@@ -74,17 +74,17 @@ int ForEachEvent(const std::filesystem::path& midi, const Function& function) {
   while (!reader.IsAtEnd()) {
     reader.Skip(4);
     const std::size_t size = reader.Take(4);
-    const std::size_t end = reader.GetPlace() + size;
+    const std::size_t end = reader.GetPosition() + size;
     Event event{};
-    while (reader.GetPlace() < end && !reader.IsAtEnd()) {
+    while (reader.GetPosition() < end && !reader.IsAtEnd()) {
       event.Ticks += reader.TakeVariable();
       if (reader.Peek() & 0x80) event.Status = static_cast<std::uint8_t>(reader.Take(1));
       event.MetaKind = event.Status == Meta ? static_cast<std::uint8_t>(reader.Take(1)) : 0;
       if (event.Status >= 0xf0) {
         const std::uint32_t length = reader.TakeVariable();
-        const std::size_t next = reader.GetPlace() + length;
+        const std::size_t next = reader.GetPosition() + length;
         event.Value = event.MetaKind == Tempo || event.MetaKind == Meter ? reader.Take(3) : 0;
-        reader.Skip(next - reader.GetPlace());
+        reader.Skip(next - reader.GetPosition());
       } else {
         event.Value = reader.Take(CountValueBytes(event.Status));
       }

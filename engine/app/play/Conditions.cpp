@@ -91,21 +91,21 @@ Condition ForAnyPair(std::string query, std::string other,
   };
 }
 
-Vector2 GetPlace(const SceneObject& object) { return object.GetTransform().GetPosition().XY(); }
+Vector2 GetPosition(const SceneObject& object) { return object.GetTransform().GetPosition().XY(); }
 
 // It must be asked in each frame, as waiting does.
 Condition IsStill(std::string query) {
   struct Watch {
-    Vector2 Place, OnScreen;
+    Vector2 InScene, OnScreen;
     float Angle = 0;
     int Frames = 0;
   };
   return [query, watch = std::make_shared<Watch>()](Stage& stage) -> Finding {
     const SceneObject* object = stage.FindOne(query);
     if (!object) return {false, stage.Describe(query)};
-    const Watch now{GetPlace(*object), Whereabouts::GetScreenPoint(*object),
+    const Watch now{GetPosition(*object), Whereabouts::GetScreenPoint(*object),
                     object->GetTransform().GetAngle()};
-    if ((now.Place - watch->Place).Length() > 0.01f || (now.OnScreen - watch->OnScreen).Length() > 1 ||
+    if ((now.InScene - watch->InScene).Length() > 0.01f || (now.OnScreen - watch->OnScreen).Length() > 1 ||
         std::abs(std::remainder(now.Angle - watch->Angle, 360.0f)) > 0.5f)
       *watch = now;
     const bool isStill = ++watch->Frames > Stage::ToFrames(0.25);
@@ -129,8 +129,8 @@ Measure MeasureObject(const std::string& query, const std::string& name) {
   using Whereabouts::GetScreenPoint, Whereabouts::GetScreenSize;
   using Object = const SceneObject&;
   static const std::map<std::string, float (*)(Object)> s_Quantities = {
-      {"x", [](Object object) { return GetPlace(object).X; }},
-      {"y", [](Object object) { return GetPlace(object).Y; }},
+      {"x", [](Object object) { return GetPosition(object).X; }},
+      {"y", [](Object object) { return GetPosition(object).Y; }},
       {"angle", [](Object object) { return std::remainder(object.GetTransform().GetAngle(), 360.0f); }},
       {"scale", [](Object object) { return object.GetTransform().GetScale().Y; }},
       {"screen-x", [](Object object) { return GetScreenPoint(object).X / GetScreenSize().X; }},
@@ -233,7 +233,7 @@ Stage::Condition Read(PlayLine& line) {
     const std::string other = line.Take("an object");
     const double reach = line.IsAtEnd() ? 0.5 : line.TakeNumber("a distance");
     return ForAnyPair(query, other, [=](SceneObject& a, SceneObject& b) {
-      return (GetPlace(a) - GetPlace(b)).Length() <= reach;
+      return (GetPosition(a) - GetPosition(b)).Length() <= reach;
     });
   }
   return Compare(MeasureObject(query, line.Take("what to measure")), line);

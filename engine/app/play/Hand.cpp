@@ -189,8 +189,8 @@ void Hand::Press(int finger, const Spot& spot) {
 void Hand::Glide(int finger, const std::function<Vector2()>& goal, double seconds) {
   Finger& moving = GetDown(finger);
   for (int frames = std::max(Stage::ToFrames(seconds), 1); frames > 0; --frames) {
-    moving.Place += (KeepOnScreen(goal()) - moving.Place) / static_cast<float>(frames);
-    InputSystem::Get().FingerMove(FirstKey + finger, moving.Place);
+    moving.Position += (KeepOnScreen(goal()) - moving.Position) / static_cast<float>(frames);
+    InputSystem::Get().FingerMove(FirstKey + finger, moving.Position);
     m_Stage.RunFrames(1);
   }
 }
@@ -214,7 +214,7 @@ void Hand::CarryOnto(int finger, const Spot& spot, double seconds) {
   const Finger& carrying = GetDown(finger);
   // What is carried may slip under the finger on the way, so the grip is looked at again there.
   for (double time : {seconds, RestSeconds / 2}) {
-    const Vector2 grip = carrying.Held ? carrying.Place - GetScreenPoint(*carrying.Held) : Vector2();
+    const Vector2 grip = carrying.Held ? carrying.Position - GetScreenPoint(*carrying.Held) : Vector2();
     Follow(
         finger, [&] { return Whereabouts::IsOnScreen(goal()) ? KeepOnScreen(goal() + grip) : goal(); }, time,
         spot.Query);
@@ -229,22 +229,23 @@ void Hand::MoveBy(int finger, Vector2 metres, double seconds) {
     if (!camera) throw PlayFailure("there is no camera");
     seen = &camera->GetSceneObject();
   }
-  const Vector2 goal = moving.Place + GetScreenPoint(*seen, metres) - GetScreenPoint(*seen);
+  const Vector2 goal = moving.Position + GetScreenPoint(*seen, metres) - GetScreenPoint(*seen);
   Glide(finger, [&] { return goal; }, seconds);
 }
 
 void Hand::Release(int finger) {
-  InputSystem::Get().FingerUp(FirstKey + finger, GetDown(finger).Place);
+  InputSystem::Get().FingerUp(FirstKey + finger, GetDown(finger).Position);
   m_Fingers.erase(finger);
 }
 
 void Hand::Reveal(int finger, const std::string& query) {
   m_Stage.WaitFor(
       [](Stage& stage) { return Stage::Finding{stage.GetGuide().IsReady(), "the app takes no touches"}; });
-  const std::function<Vector2()> place = Aim({query, {}}, false);
+  const std::function<Vector2()> getPosition = Aim({query, {}}, false);
   const Vector2 size = GetScreenSize();
   for (int drags = 0; drags < 100; ++drags) {
-    const float before = place().X, way = std::clamp(size.X / 2 - before, -0.7f * size.X, 0.7f * size.X);
+    const float before = getPosition().X,
+                way = std::clamp(size.X / 2 - before, -0.7f * size.X, 0.7f * size.X);
     if (std::abs(way) < 0.1f * size.X) break;
     const Vector2 start = FindGround(size.X / 2 - way / 2);
     GoDown(finger, start, nullptr);
@@ -254,13 +255,13 @@ void Hand::Reveal(int finger, const std::string& query) {
     Release(finger);
     // The view may glide on, or spring back from the end of the world.
     for (int frames = 0, calm = 0; calm < 5 && frames < Stage::ToFrames(3); ++frames) {
-      const float last = place().X;
+      const float last = getPosition().X;
       m_Stage.RunFrames(1);
-      calm = std::abs(place().X - last) < 0.0002f * size.X ? calm + 1 : 0;
+      calm = std::abs(getPosition().X - last) < 0.0002f * size.X ? calm + 1 : 0;
     }
-    if (std::abs(place().X - before) < 0.02f * size.X) break;
+    if (std::abs(getPosition().X - before) < 0.02f * size.X) break;
   }
-  if (!Whereabouts::IsOnScreen(place()))
+  if (!Whereabouts::IsOnScreen(getPosition()))
     throw PlayFailure("dragging the ground does not bring it into view: " + m_Stage.Describe(query));
 }
 

@@ -38,7 +38,7 @@ class Hand {
 
  private:
   struct Finger {
-    Vector2 Place;
+    Vector2 Position;
     Ref<SceneObject> Held;
   };
 

@@ -34,12 +34,12 @@ class Monkey {
     // So many of the frames before it goes up it rests on its target, so that things are not thrown.
     int RestFrames = 0;
     // Shares of the screen.
-    Vector2 Place, Target;
+    Vector2 Position, Target;
   };
   int Pick(int from, int to);
   float PickShare();
   // One of those that are on the screen, as shares of it.
-  std::optional<Vector2> PickPlace(std::vector<Vector2> pixels);
+  std::optional<Vector2> PickPosition(std::vector<Vector2> pixels);
   void PlanAnywhere(Finger& finger);
   // False when there is nothing to aim at.
   bool PlanAimed(Finger& finger);
@@ -49,7 +49,7 @@ class Monkey {
   IPlayGuide* m_Guide;
   Finger m_Fingers[5];
   // Where a finger went down last: the same thing is often touched again.
-  Vector2 m_LastPlace;
+  Vector2 m_LastPosition;
 };
 
 }  // namespace Engine

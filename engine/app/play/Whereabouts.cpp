@@ -39,11 +39,11 @@ Vector2 GetScreenPoint(const SceneObject& object, Vector2 offset) {
 }
 
 std::string Describe(const SceneObject& object) {
-  const Vector3 place = object.GetTransform().GetPosition();
+  const Vector3 position = object.GetTransform().GetPosition();
   const Vector2 point = GetScreenPoint(object), size = GetScreenSize();
   return Format("{0} ({1}at {2:F2} {3:F2}, {4} the screen at {5:F2} {6:F2})", object.GetPath(),
-                object.IsActive() ? "" : "switched off, ", place.X, place.Y, IsOnScreen(point) ? "on" : "off",
-                point.X / size.X, point.Y / size.Y);
+                object.IsActive() ? "" : "switched off, ", position.X, position.Y,
+                IsOnScreen(point) ? "on" : "off", point.X / size.X, point.Y / size.Y);
 }
 
 }  // namespace Engine::Whereabouts

@@ -41,9 +41,9 @@ void ContactBook::Note(b2Contact& contact, bool isAfterStep) {
                                       &SimulatedCollider::Of(*contact.GetFixtureB())};
   bool isSwapped = sides[0]->GetNumber() > sides[1]->GetNumber();
   if (isSwapped) std::swap(sides[0], sides[1]);
-  auto [place, isNew] =
+  auto [entry, isNew] =
       m_Pairs.try_emplace({sides[0]->GetNumber(), sides[1]->GetNumber(), IsOverlap(contact)});
-  Pair& pair = place->second;
+  Pair& pair = entry->second;
   for (int i = 0; isNew && i < 2; ++i) {
     Collider& collider = sides[i]->GetCollider();
     const RigidBody* owner = sides[i]->GetOwner();
@@ -96,9 +96,9 @@ void ContactBook::TellEnds() {
   m_IsTelling = true;
   // Observers may end further pairs.
   while (std::exchange(m_HasEnds, false))
-    for (auto place = m_Pairs.begin(); place != m_Pairs.end();) {
-      if (!(place++)->second.IsOver) continue;
-      Pair pair = std::move(m_Pairs.extract(std::prev(place)).mapped());
+    for (auto entry = m_Pairs.begin(); entry != m_Pairs.end();) {
+      if (!(entry++)->second.IsOver) continue;
+      Pair pair = std::move(m_Pairs.extract(std::prev(entry)).mapped());
       pair.Contacts.clear();
       if (pair.HasBegun && pair.Sides[0].Shape && pair.Sides[1].Shape) Tell(pair, News::Ended);
     }

@@ -39,8 +39,8 @@ void SimulatedCollider::Update(Simulation& simulation) {
   const SceneObject& object = m_Collider.GetSceneObject();
   const Transform& transform = object.GetTransform();
   m_IsStale |= !m_Body || m_Layer != object.GetLayer() || m_ShapeVersion != m_Collider.m_Version;
-  if (!m_IsStale && m_PlaceVersion == transform.GetVersion()) return;
-  m_PlaceVersion = transform.GetVersion();
+  if (!m_IsStale && m_TransformVersion == transform.GetVersion()) return;
+  m_TransformVersion = transform.GetVersion();
 
   Ref<RigidBody> owner = m_Collider.GetBody();
   if (m_Number == 0 || owner != m_Owner) m_Number = simulation.TakeNumber();

@@ -47,7 +47,7 @@ class SimulatedCollider {
 
   // What the fixtures were made from.
   Affine2D m_Placement;
-  uint32_t m_PlaceVersion = 0, m_ShapeVersion = 0;
+  uint32_t m_TransformVersion = 0, m_ShapeVersion = 0;
   int m_Layer = 0;
   bool m_IsStale = true;
 };

@@ -11,7 +11,7 @@ namespace KippoApp::Toys {
 namespace {
 
 // From -1 at the left edge of a tablet's screen to 1 at its right one.
-float GetSide(Vector3 place) { return std::clamp(place.X / 9.6f, -1.0f, 1.0f); }
+float GetSide(Vector3 position) { return std::clamp(position.X / 9.6f, -1.0f, 1.0f); }
 
 }  // namespace
 
@@ -25,9 +25,9 @@ KippoAudio::AudioPlayerRef PlaySound(AudioClip* clip, const Transform& maker, fl
   return player;
 }
 
-float GetPitchAt(Vector3 place) {
+float GetPitchAt(Vector3 position) {
   constexpr float semitones[] = {-8, -5, -3, 0, 2, 4, 7, 9, 12};
-  const long key = std::lround((GetSide(place) + 1) / 2 * (std::size(semitones) - 1));
+  const long key = std::lround((GetSide(position) + 1) / 2 * (std::size(semitones) - 1));
   return std::exp2(semitones[key] / 12);
 }
 

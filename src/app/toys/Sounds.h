@@ -12,6 +12,6 @@ KippoAudio::AudioPlayerRef PlaySound(Engine::AudioClip* clip, const Engine::Tran
 
 // The pitch that turns a C into the note of a place. The screen is a keyboard of the five notes that always
 // sound well together, low on the left and high on the right.
-float GetPitchAt(Engine::Vector3 place);
+float GetPitchAt(Engine::Vector3 position);
 
 }  // namespace KippoApp::Toys

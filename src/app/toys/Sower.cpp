@@ -39,31 +39,31 @@ SceneObjectPool* Sower::CreatePool(const Templates& templates, int size) {
   return SceneObjectPool::Create(objects, size, &GetSceneObject());
 }
 
-Vector2 Sower::GetPlace(const Touch& touch) const {
+Vector2 Sower::GetScenePosition(const Touch& touch) const {
   return CameraUtils::TouchToWorldPoint(touch, GetTransform()).XY();
 }
 
 void Sower::OnTouchDown(TouchArea&, Touch& touch) {
-  m_Rows.push_back({&touch, GetPlace(touch)});
+  m_Rows.push_back({&touch, GetScenePosition(touch)});
   Sow(m_Rows.back().End);
 }
 
 void Sower::OnFrame() {
   std::erase_if(m_Rows, [](const Row& row) { return !row.Finger.IsDown(); });
   for (Row& row : m_Rows) {
-    const Vector2 place = GetPlace(*row.Finger);
-    if ((place - row.End).Length() < Spacing * GetTransform().GetScale().X) continue;
-    row.End = place;
-    Sow(place);
+    const Vector2 position = GetScenePosition(*row.Finger);
+    if ((position - row.End).Length() < Spacing * GetTransform().GetScale().X) continue;
+    row.End = position;
+    Sow(position);
   }
 }
 
-void Sower::Sow(Vector2 place) {
-  if (place.Y > m_Horizon || !m_FlowerPool) {
-    m_BalloonPool->Spawn({place, GetTransform().GetPosition().Z});
+void Sower::Sow(Vector2 position) {
+  if (position.Y > m_Horizon || !m_FlowerPool) {
+    m_BalloonPool->Spawn({position, GetTransform().GetPosition().Z});
   } else {
-    const float y = place.Y - StemLength;
-    m_FlowerPool->Spawn({place.X, y, GetDepthOnLawn(y)});
+    const float y = position.Y - StemLength;
+    m_FlowerPool->Spawn({position.X, y, GetDepthOnLawn(y)});
   }
 }
 

@@ -16,7 +16,7 @@ class Sower final : public KippoTouch::TouchAreaObserver {
   static void Declare(Engine::ClassBuilder& c);
 
   // At a point of the scene.
-  void Sow(Engine::Vector2 place);
+  void Sow(Engine::Vector2 position);
 
   void OnTouchDown(KippoTouch::TouchArea&, KippoTouch::Touch& touch) override;
   void OnStart() override;
@@ -30,7 +30,7 @@ class Sower final : public KippoTouch::TouchAreaObserver {
   };
 
   KippoUtils::SceneObjectPool* CreatePool(const Templates& templates, int size);
-  Engine::Vector2 GetPlace(const KippoTouch::Touch& touch) const;
+  Engine::Vector2 GetScenePosition(const KippoTouch::Touch& touch) const;
   float GetDepthOnLawn(float y) const;
 
   // Without flowers all is sky.

@@ -16,9 +16,9 @@ void BubbleMaker::Declare(ClassBuilder& c) { c.Field("Bubble", &BubbleMaker::m_B
 void BubbleMaker::OnFrame() {
   for (const SceneTouch& touch : GetTouches()) {
     if (!touch.IsNew) continue;
-    auto isHit = [&](const Collider* collider) { return collider->Contains(touch.Place); };
+    auto isHit = [&](const Collider* collider) { return collider->Contains(touch.Position); };
     if (std::ranges::any_of(FindComponents<Collider>(), isHit)) continue;
-    Clone(m_Bubble->GetRoot(), &GetSceneObject()).GetTransform().SetPosition(touch.Place);
+    Clone(m_Bubble->GetRoot(), &GetSceneObject()).GetTransform().SetPosition(touch.Position);
   }
 }
 

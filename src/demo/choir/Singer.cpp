@@ -19,7 +19,7 @@ void Singer::Declare(ClassBuilder& c) {
 
 void Singer::OnFrame() {
   bool isTouched = std::ranges::any_of(
-      GetTouches(), [&](const SceneTouch& touch) { return m_Collider->Contains(touch.Place); });
+      GetTouches(), [&](const SceneTouch& touch) { return m_Collider->Contains(touch.Position); });
   if (isTouched && !m_IsTouched) Sing();
   m_IsTouched = isTouched;
 }

@@ -8,7 +8,7 @@ namespace Demo {
 
 struct SceneTouch {
   // In the scene, as the main camera shows it.
-  Engine::Vector2 Place;
+  Engine::Vector2 Position;
   // It began in this frame.
   bool IsNew;
 };

@@ -13,7 +13,7 @@ void Egg::OnFrame() {
   Bounds crop = Ref<MeshAnimator>(m_Set->FindAnimator("Wobble"))->GetCrop();
   for (const SceneTouch& touch : GetTouches()) {
     if (!touch.IsNew || m_Hatching.IsRunning() ||
-        !crop.Contains({touch.Place.X, touch.Place.Y, crop.Center.Z}))
+        !crop.Contains({touch.Position.X, touch.Position.Y, crop.Center.Z}))
       continue;
     if (m_IsOpen)
       Close();

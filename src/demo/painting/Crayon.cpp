@@ -22,9 +22,9 @@ void Crayon::Declare(ClassBuilder& c) {
 void Crayon::OnCreate() { Require<Renderer>(*this).GetOverrides().SetColor("Color", m_Color); }
 
 void Crayon::OnFrame() {
-  Vector3 place = GetTransform().GetLocalPosition();
-  place.X = Lerp(place.X, m_Tool->GetColor() == m_Color ? WayOut : 0, ShareEachFrame);
-  GetTransform().SetLocalPosition(place);
+  Vector3 position = GetTransform().GetLocalPosition();
+  position.X = Lerp(position.X, m_Tool->GetColor() == m_Color ? WayOut : 0, ShareEachFrame);
+  GetTransform().SetLocalPosition(position);
 }
 
 }  // namespace Demo

@@ -16,7 +16,7 @@ constexpr float LookSeconds = 1.2f, MoveSeconds = 0.5f;
 }  // namespace
 
 void PhotoPrint::OnCreate() {
-  m_Place = GetTransform().GetLocalPosition();
+  m_Position = GetTransform().GetLocalPosition();
   m_Scale = GetTransform().GetLocalScale();
 }
 
@@ -39,14 +39,14 @@ void PhotoPrint::Show(Texture& photo) {
   m_Picture->GetTransform().SetLocalScale({1, height, 1});
   m_Paper->GetTransform().SetLocalScale({1 + 2 * Border, height + 2 * Border, 1});
   StopAllTasks();
-  StartTask(GoToPlace());
+  StartTask(GoToPosition());
 }
 
-FrameTask PhotoPrint::GoToPlace() {
-  const Vector3 middle(0, 0, m_Place.Z), large = m_Scale * Enlargement;
+FrameTask PhotoPrint::GoToPosition() {
+  const Vector3 middle(0, 0, m_Position.Z), large = m_Scale * Enlargement;
   for (float time = -LookSeconds, way = 0; way < 1; time += Time::GetFrameStep()) {
     way = Clamp01(time / MoveSeconds);
-    GetTransform().SetLocalPosition(KippoEasing::Cubic::EaseInOut(middle, m_Place, way));
+    GetTransform().SetLocalPosition(KippoEasing::Cubic::EaseInOut(middle, m_Position, way));
     GetTransform().SetLocalScale(KippoEasing::Cubic::EaseInOut(large, m_Scale, way));
     co_await NextFrame();
   }

@@ -15,11 +15,11 @@ class PhotoPrint final : public Engine::Component {
 
  private:
   Engine::MeshRenderer& AddSheet(const char* name);
-  Engine::FrameTask GoToPlace();
+  Engine::FrameTask GoToPosition();
 
   Engine::Ref<Engine::MeshRenderer> m_Paper, m_Picture;
   Engine::Ref<Engine::Texture> m_Photo;
-  Engine::Vector3 m_Place, m_Scale;
+  Engine::Vector3 m_Position, m_Scale;
 };
 
 }  // namespace Demo

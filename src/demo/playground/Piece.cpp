@@ -16,13 +16,13 @@ void Piece::Declare(ClassBuilder& c) {
   c.Field("Tapped", &Piece::m_Tapped);
 }
 
-Vector3 Piece::GetPlace(const Touch& touch) const {
+Vector3 Piece::GetScenePosition(const Touch& touch) const {
   return CameraUtils::TouchToWorldPoint(touch, GetTransform());
 }
 
 void Piece::OnFrame() {
   if (m_Touch.IsDown()) {
-    Vector3 position = GetPlace(*m_Touch) + m_Offset;
+    Vector3 position = GetScenePosition(*m_Touch) + m_Offset;
     GetTransform().SetPosition({position.X, position.Y, GetTransform().GetPosition().Z});
   }
 }
@@ -32,7 +32,7 @@ void Piece::OnTouchDown(TouchArea&, Touch& touch) {
   Log::Message(this, "{0} is held", GetName());
   m_Touch = &touch;
   if (auto* manager = KippoAudio::AudioManager::GetInstance()) manager->Play(m_Sound.Get());
-  m_Offset = GetTransform().GetPosition() - GetPlace(touch);
+  m_Offset = GetTransform().GetPosition() - GetScenePosition(touch);
   if (KippoUtils::Depth::Layer* parent = m_Layer->GetParent()) parent->Add(*m_Layer);
 }
 

@@ -27,7 +27,7 @@ class Piece final : public Engine::Component, public virtual KippoTouch::ITouchA
   void OnTouchExit(KippoTouch::TouchArea&, KippoTouch::Touch&) override {}
 
  private:
-  Engine::Vector3 GetPlace(const KippoTouch::Touch& touch) const;
+  Engine::Vector3 GetScenePosition(const KippoTouch::Touch& touch) const;
 
   Engine::OnSelf<KippoUtils::Depth::Layer> m_Layer{this};
   Engine::OnSelf<KippoUtils::BounceScaleBehaviour> m_Bounce{this};

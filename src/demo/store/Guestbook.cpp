@@ -46,21 +46,21 @@ void Guestbook::OnStart() {
 void Guestbook::OnFrame() {
   for (const SceneTouch& touch : GetTouches()) {
     if (!touch.IsNew) continue;
-    AndroidStorage::WriteDoubleToStore(X, touch.Place.X);
-    AndroidStorage::WriteDoubleToStore(Y, touch.Place.Y);
+    AndroidStorage::WriteDoubleToStore(X, touch.Position.X);
+    AndroidStorage::WriteDoubleToStore(Y, touch.Position.Y);
     CountOneMore(Taps);
     ShowStoredValues();
   }
 }
 
 void Guestbook::ShowStoredValues() {
-  Vector3 place = GetTransform().GetLocalPosition();
-  place.X = static_cast<float>(AndroidStorage::ReadDoubleFromStore(X, place.X));
-  place.Y = static_cast<float>(AndroidStorage::ReadDoubleFromStore(Y, place.Y));
-  GetTransform().SetLocalPosition(place);
+  Vector3 position = GetTransform().GetLocalPosition();
+  position.X = static_cast<float>(AndroidStorage::ReadDoubleFromStore(X, position.X));
+  position.Y = static_cast<float>(AndroidStorage::ReadDoubleFromStore(Y, position.Y));
+  GetTransform().SetLocalPosition(position);
   int visits = AndroidStorage::ReadIntFromStore(Visits, 0), taps = AndroidStorage::ReadIntFromStore(Taps, 0);
   m_Page->SetText(Format("Visit {0}, taps so far: {1}\nLast here: {2}", visits, taps, m_LastVisit));
-  Log::Message(this, "Guestbook: visit {0} taps {1} at {2:F1} {3:F1}", visits, taps, place.X, place.Y);
+  Log::Message(this, "Guestbook: visit {0} taps {1} at {2:F1} {3:F1}", visits, taps, position.X, position.Y);
 }
 
 void Guestbook::WriteFootnoteFromAnotherThread() {

@@ -68,8 +68,8 @@ ConsoleMessageGroup* ConsoleMessageGroups::Find(std::string_view name) {
 
 bool ConsoleMessageGroups::File(ConsoleMessageGroup group) {
   if (Find(group.Name)) return false;
-  auto place = std::ranges::upper_bound(m_Groups, group, ComesBefore);
-  m_Groups.insert(place, std::move(group));
+  auto found = std::ranges::upper_bound(m_Groups, group, ComesBefore);
+  m_Groups.insert(found, std::move(group));
   return true;
 }
 

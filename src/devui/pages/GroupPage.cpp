@@ -24,8 +24,8 @@ void DrawObjectRow(SceneObject& object) {
   Gui::Tint tint(object.IsActive() ? Color() : Color(0.5f, 0.5f, 0.5f));
   Gui::Row row;
   object.SetActive(Gui::Toggle(object.IsActiveSelf(), "", Gui::GetSkin().Button, SwitchColumn));
-  const Vector3 place = object.GetTransform().GetPosition();
-  DrawColumns(object.GetName(), Format("({0:F2}, {1:F2}, {2:F2})", place.X, place.Y, place.Z),
+  const Vector3 position = object.GetTransform().GetPosition();
+  DrawColumns(object.GetName(), Format("({0:F2}, {1:F2}, {2:F2})", position.X, position.Y, position.Z),
               ObjectLayers::GetLayerName(object.GetLayer()));
 }
 

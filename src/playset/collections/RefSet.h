@@ -18,8 +18,8 @@ class RefSet {
     if (!Contains(item)) m_Items.push_back(&item);
   }
   void Remove(const T& item) {
-    if (auto place = std::find(m_Items.begin(), m_Items.end(), &item); place != m_Items.end())
-      *place = nullptr;
+    if (auto found = std::find(m_Items.begin(), m_Items.end(), &item); found != m_Items.end())
+      *found = nullptr;
     Compact();
   }
   bool Contains(const T& item) const {

@@ -6,15 +6,15 @@ using namespace Engine;
 
 namespace KippoPlayset::Utils {
 
-float CubicBezierCurveUtil::GetClosestParam(Vector3 place, Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3,
+float CubicBezierCurveUtil::GetClosestParam(Vector3 position, Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3,
                                             float threshold) {
-  return GetClosestParamRec(place, p0, p1, p2, p3, 0, 1, threshold);
+  return GetClosestParamRec(position, p0, p1, p2, p3, 0, 1, threshold);
 }
 
-float CubicBezierCurveUtil::GetClosestParamRec(Vector3 place, Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3,
-                                               float begin, float end, float threshold) {
+float CubicBezierCurveUtil::GetClosestParamRec(Vector3 position, Vector3 p0, Vector3 p1, Vector3 p2,
+                                               Vector3 p3, float begin, float end, float threshold) {
   auto gap = [&](float t) {
-    return (KippoUtils::MathUtil::Bezier(p0, p1, p2, p3, t) - place).LengthSquared();
+    return (KippoUtils::MathUtil::Bezier(p0, p1, p2, p3, t) - position).LengthSquared();
   };
   for (;;) {
     float middle = (begin + end) / 2;

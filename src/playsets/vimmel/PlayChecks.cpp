@@ -14,9 +14,10 @@ const PlayFunction s_DepthOrder("depth-order", [](PlayFunction::Arguments) -> st
   for (const auto* socket : FindComponents<KippoPlayset::Sockets::Socket>()) {
     float depth = socket->GetTransform().GetPosition().Z;
     for (const auto* piece : socket->GetContents()) {
-      const Transform& place = piece->GetMoveable()->GetTransform();
-      if (place.GetPosition().Z >= depth) return place.GetSceneObject().GetPath() + " lies too far back";
-      depth = place.GetPosition().Z;
+      const Transform& transform = piece->GetMoveable()->GetTransform();
+      if (transform.GetPosition().Z >= depth)
+        return transform.GetSceneObject().GetPath() + " lies too far back";
+      depth = transform.GetPosition().Z;
     }
   }
   return {};

@@ -18,10 +18,10 @@ void TwoColorGradient::Declare(ClassBuilder& c) {
 
 TwoColorGradient::Pair TwoColorGradient::GetColors() const {
   if (m_Pairs.empty()) return {{0, 0, 0}, {1, 1, 1}};
-  const float place = Clamp01(m_Interval) * static_cast<float>(m_Pairs.size() - 1);
-  const float before = std::floor(place), after = std::ceil(place);
+  const float position = Clamp01(m_Interval) * static_cast<float>(m_Pairs.size() - 1);
+  const float before = std::floor(position), after = std::ceil(position);
   const Pair &from = m_Pairs[static_cast<size_t>(before)], &to = m_Pairs[static_cast<size_t>(after)];
-  const float share = (place - before + 0.0001f) / (after - before + 0.0001f);
+  const float share = (position - before + 0.0001f) / (after - before + 0.0001f);
   return {Color::Lerp(from.TopColor, to.TopColor, share),
           Color::Lerp(from.BottomColor, to.BottomColor, share)};
 }

@@ -69,9 +69,9 @@ void RandomArrayIndex::Resize(int newCount, ResizeExtrasMode extrasHandling) {
       m_Indices.insert(m_Indices.begin(), index);
       ++m_CurrentIndex;
     } else {
-      int place =
+      int offset =
           m_CurrentIndex + 1 < GetCount() ? Random::Range(m_CurrentIndex + 1, GetCount()) : GetCount();
-      m_Indices.insert(m_Indices.begin() + place, index);
+      m_Indices.insert(m_Indices.begin() + offset, index);
     }
   }
 }

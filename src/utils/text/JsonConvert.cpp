@@ -25,11 +25,11 @@ Json WithUnderscores(const Json& json) {
   if (json.IsObject()) {
     // Of names that become the same the last one counts. Json::Set would search all members each time.
     Json::Members members;
-    std::unordered_map<std::string, size_t> places;
+    std::unordered_map<std::string, size_t> indices;
     for (const auto& [name, value] : json.GetMembers()) {
-      auto [place, isNew] = places.try_emplace(ToUnderscores(name), members.size());
-      if (isNew) members.emplace_back(place->first, nullptr);
-      members[place->second].second = WithUnderscores(value);
+      auto [entry, isNew] = indices.try_emplace(ToUnderscores(name), members.size());
+      if (isNew) members.emplace_back(entry->first, nullptr);
+      members[entry->second].second = WithUnderscores(value);
     }
     return members;
   }

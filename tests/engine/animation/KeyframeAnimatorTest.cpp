@@ -21,7 +21,7 @@ struct Bell final : Component {
 
 struct KeyframeAnimatorTest : Testing::SceneFixture {
   Ref<KeyframeAnimator> animator;
-  Ref<Transform> place;
+  Ref<Transform> transform;
 
   void SetStates(const std::string& states) {
     Build(
@@ -30,7 +30,7 @@ struct KeyframeAnimatorTest : Testing::SceneFixture {
         "Components: {Engine.KeyframeAnimator: {States: " +
         states + "}}}");
     animator = &Get<KeyframeAnimator>();
-    place = &At("Arm").GetTransform();
+    transform = &At("Arm").GetTransform();
   }
   // In frames whose length is exact as a float.
   void Run(float seconds) {
@@ -43,22 +43,22 @@ TEST_F(KeyframeAnimatorTest, TracksSetWhatHasKeysAndLeaveTheRest) {
   SetStates(R"([{Tracks: [{Target: Arm, X: [[0, 0], [2, 4]], Angle: [[0, 0], [1, 90]], ScaleY: [[0, 2]],
                 Active: [[0, 1], [0.75, 0]], Color: [[0, "#000000"], [1, "#ff0000"]]}]}])");
   Run(0.5f);
-  EXPECT_EQ(place->GetLocalPosition(), Vector3(1, 7, 3));
-  EXPECT_EQ(place->GetLocalAngle(), 45);
-  EXPECT_EQ(place->GetLocalScale(), Vector3(1, 2, 1));
+  EXPECT_EQ(transform->GetLocalPosition(), Vector3(1, 7, 3));
+  EXPECT_EQ(transform->GetLocalAngle(), 45);
+  EXPECT_EQ(transform->GetLocalScale(), Vector3(1, 2, 1));
   EXPECT_EQ(*Get<MeshRenderer>("Arm/Hand").GetOverrides().FindColor("Color"), Color(0.5f, 0, 0));
   EXPECT_TRUE(At("Arm").IsActive());
   Run(3);
-  EXPECT_EQ(place->GetLocalPosition().X, 4) << "it holds its end";
+  EXPECT_EQ(transform->GetLocalPosition().X, 4) << "it holds its end";
   EXPECT_FALSE(At("Arm").IsActive());
 
   animator->Stop();
   animator->Rewind();
   Run(1);
-  EXPECT_EQ(place->GetLocalPosition().X, 0);
+  EXPECT_EQ(transform->GetLocalPosition().X, 0);
   animator->Resume();
   Run(1);
-  EXPECT_EQ(place->GetLocalPosition().X, 2);
+  EXPECT_EQ(transform->GetLocalPosition().X, 2);
 }
 
 TEST_F(KeyframeAnimatorTest, ATriggerPlaysOnceAndABoolForAsLongAsItIsOn) {
@@ -77,7 +77,7 @@ TEST_F(KeyframeAnimatorTest, ATriggerPlaysOnceAndABoolForAsLongAsItIsOn) {
   EXPECT_EQ(animator->GetStateName(), "Swing");
   animator->SetBool("Active", false);
   Run(0.25f + Frame);
-  EXPECT_NEAR(place->GetLocalAngle(), 350, 0.01f) << "gliding back the short way";
+  EXPECT_NEAR(transform->GetLocalAngle(), 350, 0.01f) << "gliding back the short way";
 
   At().SetActive(false);
   animator->Play("Hop");
@@ -98,11 +98,11 @@ TEST_F(KeyframeAnimatorTest, SpeedsMultiplyAndAParameterMaySetTheTime) {
   Run(1);
   animator->SetFloat("Haste", -3);
   Run(1);
-  EXPECT_EQ(place->GetLocalPosition().X, 8);
+  EXPECT_EQ(transform->GetLocalPosition().X, 8);
   animator->Play("Flame");
   animator->SetFloat("Heat", 0.25f);
   Run(1);
-  EXPECT_EQ(place->GetLocalPosition().X, 2);
+  EXPECT_EQ(transform->GetLocalPosition().X, 2);
 }
 
 TEST_F(KeyframeAnimatorTest, EventsComeOnceARoundAndMayChangeTheState) {

@@ -76,8 +76,8 @@ TEST_F(WebRequestTest, CountlessHeadersCostNothing) {
 }
 
 TEST_F(WebRequestTest, SpeaksNothingButHttpAndHttps) {
-  const std::string place = url.substr(url.find("//") + 2);
-  EXPECT_NE(GetError(place), "");
+  const std::string withoutScheme = url.substr(url.find("//") + 2);
+  EXPECT_NE(GetError(withoutScheme), "");
   EXPECT_THAT(host.TakeRequests(), IsEmpty());
   for (const std::string& address : {"file://" + (folder.GetPath() / "text").string(), "ftp://" + place}) {
     EXPECT_THAT(GetError(address), HasSubstr("Unsupported protocol"));

@@ -52,16 +52,16 @@ TEST_F(ColliderTest, ContainsPointsAtTheObjectsPresentPlace) {
       // Squeezed to a line.
       {{1, 1, 1}, {}, {0, 1, 1}, {0, 0}, false, false, false},
   };
-  const Vector2 place(100, 50);
-  parent.GetTransform().SetPosition(place);
+  const Vector2 position(100, 50);
+  parent.GetTransform().SetPosition(position);
   for (const Case& c : cases) {
     parent.GetTransform().SetLocalScale(c.ParentScale);
     object.GetTransform().SetLocalAngles(c.Angles);
     object.GetTransform().SetLocalScale(c.Scale);
     SCOPED_TRACE(&c - cases);
-    EXPECT_EQ(circle.Contains(place + c.Point), c.IsInCircle);
-    EXPECT_EQ(box.Contains(place + c.Point), c.IsInBox);
-    EXPECT_EQ(polygon.Contains(place + c.Point), c.IsInPolygon);
+    EXPECT_EQ(circle.Contains(position + c.Point), c.IsInCircle);
+    EXPECT_EQ(box.Contains(position + c.Point), c.IsInBox);
+    EXPECT_EQ(polygon.Contains(position + c.Point), c.IsInPolygon);
   }
 }
 

@@ -38,8 +38,8 @@ TEST_F(CollisionTest, APairBeginsAndEndsOnceWhateverEndsIt) {
       {"body off", [&] { Body("Body").SetEnabled(false); }},
       {"kinematic", [&] { Body("Body").SetKinematic(true); }},
       {"layer", [&] { At("Body/Ball").SetLayer(7); }},
-      {"no size", [&] { Place("Body").SetLocalScale(Vector3()); }},
-      {"moved", [&] { Place("Body").SetPosition({50, 0}); }},
+      {"no size", [&] { TransformOf("Body").SetLocalScale(Vector3()); }},
+      {"moved", [&] { TransformOf("Body").SetPosition({50, 0}); }},
       {"destroyed", [&] { Destroy(&At("Body/Ball")); }},
       {"collider destroyed", [&] { Destroy(&Get<Collider>("Floor")); }}};
   for (const auto& [what, end] : cases)
@@ -61,7 +61,7 @@ TEST_F(CollisionTest, APairLastsThroughChangesOfShapeAndThroughSleep) {
   Testing::Feeler& ball = Feel("Body/Ball");
   Wait(1.5f);
   for (int i = 0; i < 20; ++i) {
-    Place("Body").SetLocalScale(Vector3(1 + 0.002f * static_cast<float>(i), 1, 1));
+    TransformOf("Body").SetLocalScale(Vector3(1 + 0.002f * static_cast<float>(i), 1, 1));
     Body("Body").SetKinematic(true);
     Body("Body").SetKinematic(false);
     Step();
@@ -74,7 +74,7 @@ TEST_F(CollisionTest, APairLastsThroughChangesOfShapeAndThroughSleep) {
   EXPECT_FALSE(Body("Body").IsAwake());
   EXPECT_EQ(water.Steps, 10);
   EXPECT_EQ(ball.Steps, 20);
-  Place("Water").SetPosition({3, 0});
+  TransformOf("Water").SetPosition({3, 0});
   Step();
   EXPECT_EQ(ball.Heard, "+Floor(+Water)(-Water)");
   EXPECT_EQ(water.Heard, "(+Ball)(-Ball)");
@@ -91,7 +91,7 @@ TEST_F(CollisionTest, APooledThingSplashesOnceAndTouchesNothingWhereItLay) {
     ++splashes;
     At("Scoop").SetActive(false);
     At("Scoop").SetActive(true);
-    Place("Scoop").SetPosition({20, 0});
+    TransformOf("Scoop").SetPosition({20, 0});
   };
   Wait(1);
   EXPECT_EQ(splashes, 1);

@@ -27,7 +27,7 @@ TEST_F(JointTest, ACarDrivesRightOverTheSeamsWithoutABump) {
     Wait(3);
     ASSERT_LT(Body().GetPosition().X, 19);
     EXPECT_NEAR(Get<HingeJoint>("Front/Wheel").GetSpeed(), 6 / 0.25f * RadiansToDegrees, 5);
-    EXPECT_NEAR(Place("Front").GetLocalPosition().Y, -0.45 + 0.07, 0.02) << "the spring carries it";
+    EXPECT_NEAR(TransformOf("Front").GetLocalPosition().Y, -0.45 + 0.07, 0.02) << "the spring carries it";
     Vector2 velocity = Body("Front/Wheel").GetVelocity();
     float bump = 0;
     RunUntil([&] {
@@ -52,7 +52,7 @@ TEST_F(JointTest, ACarIsCarriedWholeAndKeepsItsSpeed) {
   for (Vector3 shift : {Vector3(-12, 0), Vector3(2000, 0)}) {
     if (shift.X > 0) road.GetTransform().SetPosition(shift);
     float x = Body().GetPosition().X + shift.X;
-    Place().SetPosition(Place().GetPosition() + shift);
+    TransformOf().SetPosition(TransformOf().GetPosition() + shift);
     Step(25);
     EXPECT_NEAR(Body().GetPosition().X, x + 3, 0.05);
     EXPECT_NEAR(Body("Rear/Wheel").GetPosition().X, x + 3 - 0.7, 0.05);
@@ -90,7 +90,7 @@ TEST_F(JointTest, ASpringTakesItsPlaceAnewWhenItIsSwitchedOn) {
           Engine.SpringJoint: {ConnectedBody: ../Post, ConnectedAnchor: 0, Frequency: 2, Damping: 1})");
   Step();
   for (bool isSwitched : {false, true}) {
-    Place("Car").SetPosition({3, 0});
+    TransformOf("Car").SetPosition({3, 0});
     Get<SpringJoint>("Car").SetEnabled(!isSwitched);
     Get<SpringJoint>("Car").SetEnabled(true);
     Wait(2);
@@ -106,7 +106,7 @@ TEST_F(JointTest, APooledThingThatHangsOnTheSceneStaysWhereItIsPlaced) {
   Step();
   At().SetActive(false);
   At().SetActive(true);
-  Place().SetPosition({30, 2});
+  TransformOf().SetPosition({30, 2});
   Wait(1);
   for (const char* name : {"Sign", "Lift"})
     EXPECT_LT(Vector2::Distance(Body(name).GetPosition(), {30, 2}), 0.01) << name;
@@ -154,22 +154,22 @@ TEST_F(JointTest, ALidReachesBothLimitsAndStaysShut) {
     HingeJoint& hinge = Get<HingeJoint>();
     hinge.SetMotor({-static_cast<float>(speed), 1000});
     Wait(2.5f);
-    EXPECT_GE(Place().GetAngle(), 120) << speed;
-    EXPECT_LT(Place().GetAngle(), 123) << speed;
+    EXPECT_GE(TransformOf().GetAngle(), 120) << speed;
+    EXPECT_LT(TransformOf().GetAngle(), 123) << speed;
     hinge.SetMotor({static_cast<float>(speed), 1000});
     // It is put back whenever it is found beyond its limit.
     for (int i = 0; i < 250; ++i) {
       Step();
-      float angle = Place().GetAngle();
+      float angle = TransformOf().GetAngle();
       if (angle <= 0 || angle > 270) hinge.SetMotorOn(false);
       if (angle <= 270) continue;
       EXPECT_GT(angle, 357);
-      Place().SetAngle(0);
+      TransformOf().SetAngle(0);
       Body().SetAngularVelocity(0);
     }
     EXPECT_FALSE(hinge.IsMotorOn()) << speed;
     EXPECT_FALSE(Body().IsAwake()) << speed;
-    EXPECT_NEAR(Place().GetAngle(), 0, 0.1) << speed;
+    EXPECT_NEAR(TransformOf().GetAngle(), 0, 0.1) << speed;
     Destroy(&At());
     Step();
   }
@@ -197,7 +197,7 @@ TEST_F(JointTest, ACarOnSlidersFollowsSidewaysHopsFreelyAndWrapsRound) {
   EXPECT_NEAR(Body().GetPosition().X, 5, 0.02);
 
   for (SliderJoint* joint : joints) joint->SetConnectedAnchor(joint->GetConnectedAnchor() + Vector2(20, 0));
-  Place().SetPosition(Place().GetPosition() + Vector3(20, 0));
+  TransformOf().SetPosition(TransformOf().GetPosition() + Vector3(20, 0));
   Body().ApplyImpulse({0, 900});
   Wait(0.6f);
   EXPECT_LT(Vector2::Distance(Body().GetPosition(), {25, 3}), 0.2);

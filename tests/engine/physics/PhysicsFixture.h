@@ -36,7 +36,7 @@ struct PhysicsFixture : SceneFixture {
     for (int i = 0; i < count; ++i) world.RunFrame(Time::GetFixedStep());
   }
   RigidBody& Body(std::string_view path = {}) const { return Get<RigidBody>(path); }
-  Transform& Place(std::string_view path = {}) const { return At(path).GetTransform(); }
+  Transform& TransformOf(std::string_view path = {}) const { return At(path).GetTransform(); }
   Feeler& Feel(std::string_view path) const { return At(path).AddComponent<Feeler>(); }
 
   // Three tiles with their top at y = 0, from x = -10 to 80.

@@ -17,7 +17,7 @@ TEST_F(RigidBodyTest, FallsWithoutCollidersByTheGravityOfTheRules) {
   Body().SetVelocity({2, 0});
   Step(50);
   EXPECT_NEAR(Body().GetVelocity().Y, -10, 1e-3);
-  EXPECT_LT(Vector3::Distance(Place().GetPosition(), {5, -5.1f, -2}), 0.01);
+  EXPECT_LT(Vector3::Distance(TransformOf().GetPosition(), {5, -5.1f, -2}), 0.01);
 }
 
 TEST_F(RigidBodyTest, ItsMassLiesInItsSolidColliders) {
@@ -50,15 +50,15 @@ TEST_F(RigidBodyTest, ComesToRestInAConcaveRampAndWakesWhenThatGoes) {
       - {Name: Crate, Position: [0, 4], Components: [Engine.RigidBody, Engine.BoxCollider]})");
   Testing::Feeler& crate = Feel("Crate");
   Wait(2);
-  EXPECT_NEAR(Place("Crate").GetPosition().Y, 0.5, 0.03);
+  EXPECT_NEAR(TransformOf("Crate").GetPosition().Y, 0.5, 0.03);
   EXPECT_FALSE(Body("Crate").IsAwake());
   EXPECT_EQ(Body("Crate").GetVelocity(), Vector2());
-  Place("Bowl").SetPosition({0, -1});
+  TransformOf("Bowl").SetPosition({0, -1});
   Wait(2);
-  EXPECT_NEAR(Place("Crate").GetPosition().Y, -0.5, 0.03);
-  Place("Bowl").SetLocalScale(Vector3());
+  EXPECT_NEAR(TransformOf("Crate").GetPosition().Y, -0.5, 0.03);
+  TransformOf("Bowl").SetLocalScale(Vector3());
   Wait(1);
-  EXPECT_LT(Place("Crate").GetPosition().Y, -4);
+  EXPECT_LT(TransformOf("Crate").GetPosition().Y, -4);
   EXPECT_EQ(crate.Heard, "+Bowl-Bowl+Bowl-Bowl");
 }
 
@@ -79,7 +79,7 @@ TEST_F(RigidBodyTest, FallsWheneverItIsLetGoHoweverLongItWasHeldStill) {
           .m_Steps = steps;
     Step(70);
     for (int steps = 20; steps < 60; ++steps)
-      EXPECT_LT(Place("Held" + std::to_string(steps)).GetPosition().Y, -0.05f) << joint << steps;
+      EXPECT_LT(TransformOf("Held" + std::to_string(steps)).GetPosition().Y, -0.05f) << joint << steps;
     Destroy(&At());
     Step();
   }
@@ -89,7 +89,7 @@ TEST_F(RigidBodyTest, SleepsUnderAFeeblePushAndWakesWhenItsSurroundingsChange) {
   const std::pair<const char*, std::function<void()>> cases[] = {
       {"appears", [&] { At("Wedge").SetActive(true); }},
       {"turns solid", [&] { Get<Collider>("Splat").SetTrigger(false); }},
-      {"comes", [&] { Place("Far").SetPosition({0, 0.5f}); }},
+      {"comes", [&] { TransformOf("Far").SetPosition({0, 0.5f}); }},
       {"gravity", [&] { Physics::GetRules2D().Gravity = {0, 3}; }}};
   for (const auto& [what, change] : cases) {
     Physics::GetRules2D().Gravity = {};
@@ -109,7 +109,7 @@ TEST_F(RigidBodyTest, SleepsUnderAFeeblePushAndWakesWhenItsSurroundingsChange) {
     change();
     Step(10);
     const char* moved = Physics::GetRules2D().Gravity.Y > 0 ? "Ghost" : "Crate";
-    EXPECT_GT(std::abs(Place(moved).GetPosition().Y), 0.02f) << what;
+    EXPECT_GT(std::abs(TransformOf(moved).GetPosition().Y), 0.02f) << what;
     Destroy(&At());
     Step();
   }
@@ -123,7 +123,7 @@ TEST_F(RigidBodyTest, AKinematicBodyGoesWithItsParentUntilItIsLetGo) {
   Body("Peg").SetKinematic(true);
   Body().SetAngularVelocity(90);
   Step(20);
-  EXPECT_EQ(Place("Peg").GetLocalPosition(), Vector3(1, 0));
+  EXPECT_EQ(TransformOf("Peg").GetLocalPosition(), Vector3(1, 0));
   Vector2 start = Body("Peg").GetPosition();
   Body("Peg").SetVelocity({1, 0});
   Body("Peg").SetKinematic(false);
@@ -153,15 +153,15 @@ TEST_F(RigidBodyTest, IsDrawnEvenlyBetweenItsStepsWithItsPassenger) {
     void OnLateFrame() override { GetTransform().SetPosition(Seat->GetPosition()); }
     Transform* Seat;
   };
-  At("Driver").AddComponent<Seater>().Seat = &Place("Car/Seat");
+  At("Driver").AddComponent<Seater>().Seat = &TransformOf("Car/Seat");
   RunFrames(2);
   for (int frame = 1; frame < 5; ++frame) {
     DrawingSystem::Get().RequestPicture([](const Texture&) {});
     RunFrames();
     EXPECT_NEAR(seat.Seen.X, 1 + 0.1 * frame, 1e-4);
     EXPECT_NEAR(driver.Seen.X, seat.Seen.X, 1e-4);
-    EXPECT_NEAR(DrawnPoses::GetPosition(Place("Car"), {1, 0}).X, seat.Seen.X, 1e-4);
-    EXPECT_NEAR(Place("Car").GetPosition().X, 0.2 * (1 + frame / 2), 1e-4) << "what scripts read";
+    EXPECT_NEAR(DrawnPoses::GetPosition(TransformOf("Car"), {1, 0}).X, seat.Seen.X, 1e-4);
+    EXPECT_NEAR(TransformOf("Car").GetPosition().X, 0.2 * (1 + frame / 2), 1e-4) << "what scripts read";
   }
 }
 

@@ -68,11 +68,11 @@ TEST_F(TransformTest, AScaleOfNothingSpoilsNoOtherAxis) {
   parent.SetLocalScale(Vector2(2, 2));
   EXPECT_EQ(parent.GetLocalScale().Z, 1);
   Transform& child = Add(&parent, {}, {});
-  for (auto [scale, place] :
+  for (auto [scale, position] :
        {std::pair<Vector3, Vector3>{{2, 2, 0}, {7, 3}}, {{0, 2, 1}, {7, 0}}, {{}, {5, 0}}}) {
     parent.SetLocalScale(scale);
     child.SetPosition({7, 3});
-    EXPECT_THAT(child.GetPosition(), IsNear(place));
+    EXPECT_THAT(child.GetPosition(), IsNear(position));
   }
 }
 

@@ -32,11 +32,11 @@ struct CharacterTest : KippoPlayset::Testing::PieceFixture {
     return std::string(As<Component>(OfBear<RigBehaviourDriver>().GetBehaviour())->GetName());
   }
   void Tell(RigBehaviourMessage&& message) { OfBear<RigBehaviourDriver>().DispatchMessage(message); }
-  IPiece& Hold(int finger, std::string_view sku, float fromX, Vector2 place) {
+  IPiece& Hold(int finger, std::string_view sku, float fromX, Vector2 position) {
     IPiece& piece = Put(SocketAt("Floor"), {fromX, -4}, sku);
     RunFrames();
     Down(finger, {fromX, -3.5f});
-    Move(finger, place);
+    Move(finger, position);
     RunFrames(40);
     return piece;
   }
@@ -151,7 +151,7 @@ TEST_F(CharacterTest, AStashedCharacterEatsNothing) {
 TEST_F(CharacterTest, WhatStandsOnFoodIsNotEatenWithIt) {
   BuildCast();
   IPiece& melon = Hold(0, "Melon", 5, {0.3f, -2.3f});
-  IPiece& hat = Put(*melon.GetSocket(), PlaceOf(melon), "PartyHat");
+  IPiece& hat = Put(*melon.GetSocket(), PositionOf(melon), "PartyHat");
   Up(0, {0.3f, -2.3f});
   RunFrames(2);
   EXPECT_EQ(State(), "Eat");
@@ -298,7 +298,7 @@ TEST_F(CharacterTest, ASeatHidesLegsUntilTheyLeaveIt) {
   RunFrames(2);
   EXPECT_FALSE(leg.GetComponentInChildren<MeshRenderer>()->IsEnabled());
   EXPECT_FALSE(leg.GetComponent<RotatingMotionReactor>()->IsEnabled());
-  Down(0, PlaceOf(*Bear) + Vector2(0, 1.5f));
+  Down(0, PositionOf(*Bear) + Vector2(0, 1.5f));
   Move(0, {0, 3});
   RunFrames(5);
   EXPECT_TRUE(leg.GetComponentInChildren<MeshRenderer>()->IsEnabled());

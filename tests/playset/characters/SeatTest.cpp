@@ -30,7 +30,7 @@ struct SeatTest : PieceFixture {
 TEST_F(SeatTest, WhoGetsOnPutsWhatLiesThereOnTheHead) {
   Pieces::IPiece& melon = Put(Seat(), {}, "Melon");
   Pieces::IPiece& hat = Put(*melon.GetSocket(), {}, "PartyHat");
-  EXPECT_THAT(PlaceOf(melon), IsAt(0, -0.6f));
+  EXPECT_THAT(PositionOf(melon), IsAt(0, -0.6f));
   SeatBear();
   EXPECT_EQ(HolderOf(*Bear), &Seat());
   EXPECT_EQ(HolderOf(melon), Bear->GetSocket());

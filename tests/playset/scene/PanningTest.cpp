@@ -65,7 +65,7 @@ struct PanningTest : FingerFixture {
   }
   float GetView() const { return Get<ParallaxProjector>("World").GetParallaxPosition().X; }
   void SetView(float x) { Get<ParallaxProjector>("World").SetParallaxPosition({x, 0}); }
-  Vector3 Place(const char* path) const { return At(path).GetTransform().GetPosition(); }
+  Vector3 Position(const char* path) const { return At(path).GetTransform().GetPosition(); }
   void Swipe(float from, float to, int frames) {
     for (int i = 1; i <= frames; ++i)
       Move(1, {Lerp(from, to, static_cast<float>(i) / static_cast<float>(frames)), 3});
@@ -73,18 +73,18 @@ struct PanningTest : FingerFixture {
 };
 
 TEST_F(PanningTest, FarThingsMoveLessAndNoMoveableHearsOfIt) {
-  EXPECT_THAT(Place("World/Ground/Hill"), IsAt(4, 1));
-  EXPECT_THAT(Place("World/Cloud"), IsAt(2, 4));
+  EXPECT_THAT(Position("World/Ground/Hill"), IsAt(4, 1));
+  EXPECT_THAT(Position("World/Cloud"), IsAt(2, 4));
   Get<Moveable>("World/Bell").OnDidMove.Add([](Moveable&, Vector2) { ADD_FAILURE(); });
   SetView(8);
   EXPECT_FLOAT_EQ(GetView(), 8);
-  EXPECT_THAT(Place("World/Bell"), IsAt(-6, 2));
-  EXPECT_THAT(Place("World/Cloud"), IsAt(0, 4));
-  EXPECT_EQ(Place("World/Ground/Hill"), Vector3(0, 1, 7)) << "also below one that needed no move";
-  EXPECT_THAT(Place("Kite"), IsAt(1, 2));
+  EXPECT_THAT(Position("World/Bell"), IsAt(-6, 2));
+  EXPECT_THAT(Position("World/Cloud"), IsAt(0, 4));
+  EXPECT_EQ(Position("World/Ground/Hill"), Vector3(0, 1, 7)) << "also below one that needed no move";
+  EXPECT_THAT(Position("Kite"), IsAt(1, 2));
   EXPECT_THAT(Get<Moveable>("Kite").GetVelocity(), IsAt(-2, 0));
   At("World/Ground/Late").SetActive(true);
-  EXPECT_THAT(Place("World/Ground/Late"), IsAt(0, 1)) << "as if it had been there all along";
+  EXPECT_THAT(Position("World/Ground/Late"), IsAt(0, 1)) << "as if it had been there all along";
 }
 
 TEST_F(PanningTest, AParallaxTransformKeepsItsPlaceAndDepthBelowAnotherParent) {
@@ -108,11 +108,11 @@ TEST_F(PanningTest, WhatCodeHasMovedStaysThereOnceItIsRefreshed) {
   Transform& ground = At("World/Ground").GetTransform();
   ground.SetPosition(ground.GetPosition() + Vector3(1, 2));
   Get<ParallaxTransform>("World/Ground").RefreshParallaxPosition();
-  const Vector3 hill = Place("World/Ground/Hill");
+  const Vector3 hill = Position("World/Ground/Hill");
   SetView(0);
-  EXPECT_THAT(Place("World/Ground/Hill"), IsAt(hill.X + 2, hill.Y)) << "It lies half as deep.";
+  EXPECT_THAT(Position("World/Ground/Hill"), IsAt(hill.X + 2, hill.Y)) << "It lies half as deep.";
   SetView(4);
-  EXPECT_THAT(Place("World/Ground/Hill"), IsAt(hill.X, hill.Y));
+  EXPECT_THAT(Position("World/Ground/Hill"), IsAt(hill.X, hill.Y));
 
   auto& cloud = Get<ParallaxTransform>("World/Cloud");
   cloud.GetTransform().SetLocalScale({2, 4, 8});
@@ -125,16 +125,16 @@ TEST_F(PanningTest, EachPartOfAPlaceInParallaxSpaceAndInTheSceneCanBeSetAlone) {
   At("World/Ground").GetTransform().SetLocalScale({2, 2, 2});
   auto& hill = Get<ParallaxTransform>("World/Ground/Hill");
   hill.SetParallaxPosition({6, 8});
-  const Vector2 place(1, 2);
+  const Vector2 position(1, 2);
   const struct {
     std::function<void()> Set;
     Vector3 InParallaxSpace, InScene;
   } cases[] = {{[&] { hill.SetParallaxDepth(3); }, {6, 8, 3}, {7, 5, 14}},
                {[&] { hill.SetLocalParallaxDepth(2); }, {6, 8, 4}, {7, 5, 14}},
-               {[&] { hill.SetLocalParallaxPosition(place); }, {3, 1, 4}, {7, 5, 14}},
-               {[&] { hill.SetPosition(place); }, {3, 1, 4}, {1, 2, 14}},
+               {[&] { hill.SetLocalParallaxPosition(position); }, {3, 1, 4}, {7, 5, 14}},
+               {[&] { hill.SetPosition(position); }, {3, 1, 4}, {1, 2, 14}},
                {[&] { hill.SetDepth(9); }, {3, 1, 4}, {1, 2, 9}},
-               {[&] { hill.SetLocalPosition(place); }, {3, 1, 4}, {3, 1, 9}},
+               {[&] { hill.SetLocalPosition(position); }, {3, 1, 4}, {3, 1, 9}},
                {[&] { hill.SetLocalDepth(3); }, {3, 1, 4}, {3, 1, 6}}};
   for (const auto& [set, inParallaxSpace, inScene] : cases) {
     set();
@@ -158,7 +158,7 @@ TEST_F(PanningTest, TheSceneFollowsAFingerAndGlidesOn) {
   Up(2, {0, 0});
   Wait(2);
   EXPECT_NEAR(GetView(), 8, 0.01f);
-  EXPECT_EQ(Place("World").Y, 0);
+  EXPECT_EQ(Position("World").Y, 0);
 }
 
 TEST_F(PanningTest, AnEndGivesALittleAndSpringsBack) {
@@ -217,7 +217,7 @@ TEST_F(PanningTest, NoSettingAndNoVelocityMakesTheSceneVanish) {
     Up(1, {});
     Get<Moveable>("World").SetVelocity({NAN, 0});
     RunFrames(2);
-    EXPECT_TRUE(std::isfinite(Place("World").X));
+    EXPECT_TRUE(std::isfinite(Position("World").X));
   }
 }
 

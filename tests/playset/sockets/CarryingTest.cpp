@@ -50,7 +50,7 @@ TEST_F(CarryingTest, AFallingPieceIsCaughtInTheFrameOfTheTouch) {
   IPiece& piece = Put(SocketAt("Air"), {-5, 3});
   Down(0, {-5, 3.5f});
   EXPECT_EQ(HolderOf(piece), &SocketAt("Hand"));
-  EXPECT_THAT(PlaceOf(piece), IsAt(-5, 3));
+  EXPECT_THAT(PositionOf(piece), IsAt(-5, 3));
 }
 
 TEST_F(CarryingTest, APieceThatIsPassedOnWhileAFingerHoldsItGoesToTheHand) {
@@ -75,14 +75,14 @@ TEST_F(CarryingTest, WhatIsThrownLandsBesideOthersAndWhatIsLetGoWhereItFalls) {
   Down(0, {-7, 2.5f});
   Land(thrown);
   Wait(1);
-  EXPECT_GT(PlaceOf(thrown).X, 1.9);
+  EXPECT_GT(PositionOf(thrown).X, 1.9);
   Move(0, {-1.5f, 2.5f});
   Wait(0.5f);
   Up(0, {-1.5f, 2.5f});
-  const float x = PlaceOf(held).X;
+  const float x = PositionOf(held).X;
   Land(held);
   Wait(1);
-  EXPECT_NEAR(PlaceOf(held).X, x, 0.05);
+  EXPECT_NEAR(PositionOf(held).X, x, 0.05);
 }
 
 TEST_F(CarryingTest, PluckingCountsOnlyThePullAlongItsLine) {
@@ -117,25 +117,25 @@ TEST_F(CarryingTest, AHeldPieceSlidesAlongASlopeAndStopsAtTheEdge) {
   Down(0, {-5, -1.5f});
   for (float x = -5; x < 9.5f; x += 0.25f) Move(0, {x, -5.9f});
   Wait(0.5f);
-  EXPECT_NEAR(PlaceOf(piece).Y, -4 + PlaceOf(piece).X / 10, 1e-3);
+  EXPECT_NEAR(PositionOf(piece).Y, -4 + PositionOf(piece).X / 10, 1e-3);
   Move(0, {9.55f, 2});
   Wait(0.5f);
-  EXPECT_NEAR(PlaceOf(piece).X, 8.7, 0.01);
+  EXPECT_NEAR(PositionOf(piece).X, 8.7, 0.01);
   EXPECT_FALSE(FloorableUtil::IsFloored(piece));
 }
 
 TEST_F(CarryingTest, HoweverAPieceIsThrownItSoonStandsOnTheFloorInView) {
   const struct {
-    Vector2 Place, Velocity;
+    Vector2 Position, Velocity;
   } throws[] = {{{0, 3}, {}},  {{0, 0}, {0, 8}},   {{0, 0}, {15, 1}},          {{-9, 0}, {-3, -9}},
                 {{2, -7}, {}}, {{2, -7}, {0, -1}}, {{2, -4.1f}, {0, 0.0149f}}, {{7.3f, -4}, {0.3f, 0.015f}}};
-  for (auto [place, velocity] : throws) {
-    IPiece& piece = Put(SocketAt("Air"), place);
+  for (auto [position, velocity] : throws) {
+    IPiece& piece = Put(SocketAt("Air"), position);
     piece.GetMoveable()->SetVelocity(velocity);
     Land(piece);
     Wait(1.5f);
-    EXPECT_NEAR(PlaceOf(piece).Y, -4, 1e-4);
-    EXPECT_LE(std::abs(PlaceOf(piece).X), 8.71);
+    EXPECT_NEAR(PositionOf(piece).Y, -4, 1e-4);
+    EXPECT_LE(std::abs(PositionOf(piece).X), 8.71);
     EXPECT_EQ(piece.GetMoveable()->GetVelocity(), Vector2());
   }
 }
@@ -150,7 +150,7 @@ TEST_F(CarryingTest, ALandingKeepsTheSpeedAlongTheFloorAndARiseIsNoLanding) {
   piece.GetMoveable()->SetPosition({1, -4.5f});
   piece.GetMoveable()->SetVelocity({1, -1});
   piece.GetFloorable()->ApplyFloor(&floor);
-  EXPECT_THAT(PlaceOf(piece), IsAt(0.5, -4));
+  EXPECT_THAT(PositionOf(piece), IsAt(0.5, -4));
   EXPECT_THAT(piece.GetMoveable()->GetVelocity(), IsAt(1, 0));
 }
 
@@ -158,19 +158,19 @@ TEST_F(CarryingTest, APieceStaysOnItsFloorUntilItRisesOrPassesAnEnd) {
   SetFloorEnds({-2, -4}, {2, -4});
   IPiece& piece = Put(SocketAt("Floor"));
   const struct {
-    Vector2 Place;
+    Vector2 Position;
     bool Stays;
   } moves[] = {{{1, -3.99996f}, true},
                {{1, -5}, true},
                {{1, -3.999f}, false},
                {{2.0001f, -4}, true},
                {{2.001f, -4}, false}};
-  for (auto [place, stays] : moves) {
+  for (auto [position, stays] : moves) {
     piece.GetMoveable()->SetPosition({});
     piece.GetFloorable()->SnapToFloor(&Get<FloorSegment>("Pan/World/Floor"));
-    piece.GetMoveable()->SetPosition(place);
-    EXPECT_EQ(FloorableUtil::IsFloored(piece), stays) << place.X << " " << place.Y;
-    EXPECT_EQ(PlaceOf(piece).Y == -4, stays || place.Y == -4);
+    piece.GetMoveable()->SetPosition(position);
+    EXPECT_EQ(FloorableUtil::IsFloored(piece), stays) << position.X << " " << position.Y;
+    EXPECT_EQ(PositionOf(piece).Y == -4, stays || position.Y == -4);
   }
 }
 

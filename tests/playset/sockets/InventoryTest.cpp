@@ -50,7 +50,7 @@ TEST_F(InventoryTest, AStashedPieceLeavesItsRidersItsFloorAndItsFingerBehind) {
   EXPECT_EQ(HolderOf(base), nullptr);
 
   EXPECT_EQ(&Put(SocketAt("Cellar")), &base);
-  EXPECT_THAT(PlaceOf(base), IsAt(3, -5.5));
+  EXPECT_THAT(PositionOf(base), IsAt(3, -5.5));
   EXPECT_FALSE(Core::GrabbableUtil::IsGrabbed(base));
 }
 

@@ -17,9 +17,9 @@ namespace {
 
 struct SnappingTest : PieceFixture {
   // Lets go of a piece there, and tells the name of the socket that takes it.
-  std::string Drop(IPiece& piece, Vector2 place, Vector2 velocity = {}) {
+  std::string Drop(IPiece& piece, Vector2 position, Vector2 velocity = {}) {
     SocketAt("Air").Attach(&piece);
-    piece.GetMoveable()->SetPosition(place);
+    piece.GetMoveable()->SetPosition(position);
     piece.GetMoveable()->SetVelocity(velocity);
     DetacherUtil::Detach(&SocketAt("Air"), &piece);
     return HolderOf(piece)->GetName();
@@ -29,11 +29,11 @@ struct SnappingTest : PieceFixture {
     for (Socket* top = &socket; count-- > 0; top = stack.back()->GetSocket()) stack.push_back(&Put(*top));
     return stack;
   }
-  static std::string Door(const std::string& name, Vector2 place, bool allowsEating = false) {
+  static std::string Door(const std::string& name, Vector2 position, bool allowsEating = false) {
     return Format(
         "{{Name: {0}, Position: [{1}, {2}], Components: [KippoUtils.Depth.Layer, Engine.BoxCollider, "
         "KippoPlayset.Sockets.SocketBlocker: {{AllowsEating: {3}}}]}}",
-        name, place.X, place.Y, allowsEating ? "true" : "false");
+        name, position.X, position.Y, allowsEating ? "true" : "false");
   }
 };
 
@@ -43,14 +43,14 @@ TEST_F(SnappingTest, OffersTheNearestFreeSocketInReachToASlowPiece) {
   Put(SocketAt("Taken"));
   IPiece& piece = Put(SocketAt("Air"));
   const struct {
-    Vector2 Place, Velocity;
+    Vector2 Position, Velocity;
     const char* Socket;
   } cases[] = {{{0.6f, 0.5f}, {}, "Right"}, {{0.5f, 0}, {}, "Left"},        {{0, 1.3f}, {}, "Air"},
                {{0, 0}, {0.5f, 0}, "Air"},  {{0.2f, 0}, {0.3f, 0}, "Left"}, {{4, 0}, {}, "Air"},
                {{-4, -0.5f}, {}, "Air"},    {{-4, 0.2f}, {}, "Top"}};
-  for (auto [place, velocity, socket] : cases)
-    EXPECT_EQ(Drop(piece, place, velocity), socket) << place.X << " " << place.Y;
-  EXPECT_THAT(PlaceOf(piece), IsAt(-4, 1));
+  for (auto [position, velocity, socket] : cases)
+    EXPECT_EQ(Drop(piece, position, velocity), socket) << position.X << " " << position.Y;
+  EXPECT_THAT(PositionOf(piece), IsAt(-4, 1));
 
   At("Pan/World/Places/Door").SetActive(false);
   EXPECT_EQ(Drop(piece, {4, 0.3f}, {0.1f, 0}), "Hidden");
@@ -61,12 +61,12 @@ TEST_F(SnappingTest, APieceGoesWhereTheFingerIsThatLetsItGo) {
   BuildScene(Shelf("Window", {0, 0},
                    "Components: {KippoPlayset.Sockets.FingerArea: {Center: [0, 2], Extents: [1, 2.5]}}"));
   IPiece &piece = Put(SocketAt("Air"), {-5, 3}), &other = Put(SocketAt("Air"), {5, 3});
-  auto carry = [&](IPiece& held, Vector2 place) {
-    Down(0, PlaceOf(held) + Vector2(0, 0.8f));
+  auto carry = [&](IPiece& held, Vector2 position) {
+    Down(0, PositionOf(held) + Vector2(0, 0.8f));
     Wait(0.5f);
-    Move(0, place);
+    Move(0, position);
     Wait(0.5f);
-    Up(0, place);
+    Up(0, position);
     return HolderOf(held)->GetName();
   };
   EXPECT_EQ(carry(piece, {1.2f, 4}), "Air");
@@ -120,8 +120,8 @@ TEST_F(SnappingTest, AnArrivalPushesTheBottomOfTheStackByItsJumpAndMass) {
   BuildScene(Shelf("Seat", {2, 0}, "Components: {KippoPlayset.Sockets.SnappingForce: {ForceClamp: 2}}"));
   std::vector<Vector2> forces;
   auto& force = Get<SnappingForce>("Pan/World/Places/Seat");
-  force.OnForceAt.Add([&](Vector2 push, Vector2 place) {
-    EXPECT_THAT(place, IsAt(2, 0));
+  force.OnForceAt.Add([&](Vector2 push, Vector2 position) {
+    EXPECT_THAT(position, IsAt(2, 0));
     forces.push_back(push);
   });
   Drop(*Stack(SocketAt("Air"), 2)[0], {2, 0.5f});
@@ -165,11 +165,11 @@ TEST_F(SnappingTest, AStackIsCutWhereItReachesBehindABlockerOrOutOfView) {
              "," + Door("Door", {0, 2}) + "," + Shelf("High", {5, 4.5f}));
   for (const char* shelf : {"Low", "High"}) {
     std::vector<IPiece*> stack = Stack(SocketAt("Air"), 3);
-    Vector2 place = SocketAt(shelf).GetPosition() + Vector2(0.5f, 0.25f);
-    EXPECT_EQ(Drop(*stack[0], place, {0.1f, 0}), shelf);
+    Vector2 position = SocketAt(shelf).GetPosition() + Vector2(0.5f, 0.25f);
+    EXPECT_EQ(Drop(*stack[0], position, {0.1f, 0}), shelf);
     EXPECT_EQ(SocketAt(shelf).GetNestedChildCount(), 2);
     EXPECT_EQ(HolderOf(*stack[2]), &SocketAt("Air"));
-    EXPECT_THAT(PlaceOf(*stack[2]), IsAt(place.X, place.Y + 2));
+    EXPECT_THAT(PositionOf(*stack[2]), IsAt(position.X, position.Y + 2));
     EXPECT_THAT(stack[2]->GetMoveable()->GetVelocity(), IsAt(0.1, 0));
   }
 }

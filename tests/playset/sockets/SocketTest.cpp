@@ -66,7 +66,7 @@ TEST_F(SocketTest, APieceTakesOnTheSocketsSizeAndAngleOnlyWhileItIsThere) {
   SocketAt("Air").Attach(&piece);
   EXPECT_NEAR(transform.GetScale().X, 1, 1e-4);
   EXPECT_NEAR(transform.GetAngle(), 0, 1e-3);
-  EXPECT_THAT(PlaceOf(piece), IsAt(3, 0));
+  EXPECT_THAT(PositionOf(piece), IsAt(3, 0));
   EXPECT_GT(piece.GetSocketable()->GetLayer()->GetRank(), SocketAt("Air").GetLayer()->GetRank());
 }
 
@@ -97,7 +97,7 @@ TEST_F(SocketTest, AFrameStepsSpotsThenSocketsThenDelayedCallsUnlessPaused) {
   IPiece& piece = Put(SocketAt("Air"));
   auto& manager = Get<SocketManager>();
   auto note = [&](std::string what) {
-    events.push_back(what + (PlaceOf(piece).Y < 0 ? " after" : " before"));
+    events.push_back(what + (PositionOf(piece).Y < 0 ? " after" : " before"));
   };
   auto& spot = At().AddComponent<StepRecorder>();
   spot.OnStep = [&] { note("spot"); };

@@ -144,7 +144,7 @@ TEST_F(RideTest, AChuteDeliversItsRiderUnlessItIsTakenAway) {
     EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Socketable Block is already sliding!")));
     Wait(4);
     EXPECT_EQ(HolderOf(piece), &SocketAt("Floor"));
-    EXPECT_GT(PlaceOf(piece).X, 3);
+    EXPECT_GT(PositionOf(piece).X, 3);
   }
 }
 

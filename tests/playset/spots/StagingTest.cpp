@@ -47,7 +47,7 @@ TEST_F(StagingTest, APieceIsNotLostWithoutASocketOrATopToStandOn) {
   EXPECT_EQ(SocketAt("Floor").GetCount(), 1);
   auto* loose = Part("Loose").GetComponentInChildren<Pieces::Piece>();
   ASSERT_TRUE(loose && IsInPlay(*loose));
-  EXPECT_THAT(PlaceOf(*loose), IsAt(4, 1));
+  EXPECT_THAT(PositionOf(*loose), IsAt(4, 1));
   Manager().StashPiece(loose);
 }
 

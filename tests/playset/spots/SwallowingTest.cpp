@@ -37,12 +37,12 @@ TEST_F(SwallowingTest, ABinTakesLitterBottomFirstAndCarriesTheRest) {
   float start = Engine::Time::GetTime();
   RunUntil([&] { return !IsInPlay(first); });
   float firstTook = Engine::Time::GetTime() - start;
-  EXPECT_NEAR(PlaceOf(second).Y, rest.Y, 0.1);
+  EXPECT_NEAR(PositionOf(second).Y, rest.Y, 0.1);
   RunUntil([&] { return !IsInPlay(second); });
   EXPECT_LT(Engine::Time::GetTime() - start - firstTook, firstTook - 0.25f);
   Wait(3);
   EXPECT_EQ(HolderOf(toy), &socket);
-  EXPECT_THAT(PlaceOf(toy), IsAt(rest.X, rest.Y));
+  EXPECT_THAT(PositionOf(toy), IsAt(rest.X, rest.Y));
 }
 
 TEST_F(SwallowingTest, APieceThatIsPulledOutOfTheBinIsSaved) {
@@ -104,7 +104,7 @@ TEST_F(SwallowingTest, ALastingFloatGivesEachPieceOfLitterItsDelay) {
   for (int round = 0; round < 2; ++round) {
     Pieces::IPiece& litter = Put(SocketAt("It/Raft"), {}, "Litter");
     Wait(1.4f);
-    EXPECT_NEAR(PlaceOf(litter).Y, -0.2, 0.02) << round;
+    EXPECT_NEAR(PositionOf(litter).Y, -0.2, 0.02) << round;
     RunUntil([&] { return !IsInPlay(litter); });
   }
 }

@@ -35,7 +35,7 @@ struct ParkTest : ParkFixture {
     FindComponent<KippoPlayset::Parallax::ParallaxProjector>()->SetParallaxPosition({-3.5f, 0});
     Wait(0.1f);
   }
-  static Vector2 ToScreen(Vector3 place) { return Camera::GetMain()->SceneToScreen(place).XY(); }
+  static Vector2 ToScreen(Vector3 position) { return Camera::GetMain()->SceneToScreen(position).XY(); }
   static Vector2 GetMiddle(const Component& thing) {
     return ToScreen(thing.GetComponent<Collider>()->GetBounds().Center);
   }

@@ -29,25 +29,25 @@ struct KestrowFixture : Engine::Testing::SceneFixture {
   }
 
   // Each takes a frame.
-  void Press(Engine::Vector2 place, int finger = 1) {
-    Engine::InputSystem::Get().FingerDown(finger, OnScreen(place));
+  void Press(Engine::Vector2 position, int finger = 1) {
+    Engine::InputSystem::Get().FingerDown(finger, OnScreen(position));
     RunFrames();
   }
-  void Move(Engine::Vector2 place, int finger = 1) {
-    Engine::InputSystem::Get().FingerMove(finger, OnScreen(place));
+  void Move(Engine::Vector2 position, int finger = 1) {
+    Engine::InputSystem::Get().FingerMove(finger, OnScreen(position));
     RunFrames();
   }
-  void Release(Engine::Vector2 place, int finger = 1) {
-    Engine::InputSystem::Get().FingerUp(finger, OnScreen(place));
+  void Release(Engine::Vector2 position, int finger = 1) {
+    Engine::InputSystem::Get().FingerUp(finger, OnScreen(position));
     RunFrames();
   }
   void CancelFinger(int finger = 1) {
     Engine::InputSystem::Get().FingerCancel(finger);
     RunFrames();
   }
-  void Tap(Engine::Vector2 place) {
-    Press(place);
-    Release(place);
+  void Tap(Engine::Vector2 position) {
+    Press(position);
+    Release(position);
   }
 
   static int CountPlaying(std::string_view clip) {
@@ -55,8 +55,8 @@ struct KestrowFixture : Engine::Testing::SceneFixture {
         Engine::FindComponents<Engine::AudioSource>(),
         [&](auto* source) { return source->IsPlaying() && source->GetClip()->GetName() == clip; }));
   }
-  static Engine::Vector2 OnScreen(Engine::Vector2 place) {
-    return Engine::Camera::GetMain()->SceneToScreen(place).XY();
+  static Engine::Vector2 OnScreen(Engine::Vector2 position) {
+    return Engine::Camera::GetMain()->SceneToScreen(position).XY();
   }
 };
 

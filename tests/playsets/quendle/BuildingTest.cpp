@@ -9,7 +9,7 @@ struct BuildingTest : Quendle::Testing::TownFixture {
   void BuildTower(const std::string& more = "") {
     BuildTown(BlockAt("Low", 0, 0) + BlockAt("Middle", 0, 3, "window") + BlockAt("Attic", 0, 6) + more);
   }
-  std::string TowerPlaces() { return PlaceOf("Low") + PlaceOf("Middle") + PlaceOf("Attic"); }
+  std::string WhereTowerIs() { return WhereIs("Low") + WhereIs("Middle") + WhereIs("Attic"); }
   size_t CountPiles() { return At("World/Air").GetChildCount(); }
 };
 
@@ -18,7 +18,7 @@ struct BuildingTest : Quendle::Testing::TownFixture {
 TEST_F(BuildingTest, ABlockThatIsLetGoLandsOnWhatIsBelowOrIsGone) {
   struct {
     float X, Y;
-    const char* Place;
+    const char* Where;
   } const cases[] = {{-4, 0, "(-4, 0)"},  {-4, 9, "(-4, 0)"}, {-4, -0.9f, "(-4, 0)"}, {5, 8, "(5, 3)"},
                      {6, 2.2f, "(6, 3)"}, {5, 0, "gone"},     {-4, -3, "gone"}};
   for (const auto& drop : cases) {
@@ -29,7 +29,7 @@ TEST_F(BuildingTest, ABlockThatIsLetGoLandsOnWhatIsBelowOrIsGone) {
     RunFrames(20);
     Up(0, Grip(drop.X, drop.Y));
     Wait(1.5f);
-    EXPECT_EQ(PlaceOf("Block"), drop.Place) << drop.X << ", " << drop.Y;
+    EXPECT_EQ(WhereIs("Block"), drop.Where) << drop.X << ", " << drop.Y;
     EXPECT_EQ(CountPiles(), 0u);
     Destroy(&At());
     RunFrames();
@@ -45,7 +45,7 @@ TEST_F(BuildingTest, APileThatIsFlickedUpLandsHoweverFastItFalls) {
     Move(0, end);
     Up(0, end);
     Wait(5);
-    EXPECT_EQ(TowerPlaces(), "(-4, 0)(-4, 3)(-4, 6)") << way;
+    EXPECT_EQ(WhereTowerIs(), "(-4, 0)(-4, 3)(-4, 6)") << way;
     Destroy(&At());
     RunFrames();
   }
@@ -58,7 +58,7 @@ TEST_F(BuildingTest, AHeldBlockSnapsOnlyWhileItIsSlow) {
   auto offCell = [&] {
     return (ViewOf("Block") - TownGrid().GridPosition(TownGrid().GridCoordinate(ViewOf("Block")))).Length();
   };
-  EXPECT_EQ(PlaceOf("Block"), "air");
+  EXPECT_EQ(WhereIs("Block"), "air");
   EXPECT_LT(offCell(), 0.002f);
   Move(0, Grip(-4, 0.2f));
   EXPECT_GT(offCell(), 0.05f);
@@ -80,20 +80,20 @@ TEST_F(BuildingTest, AFingerTakesWhatIsDrawnInFront) {
   Lift(0, Grip(0, 0), Grip(6, -3));
   EXPECT_NEAR(ViewOf("Middle").Y, -2, 0.2f);
   Lift(1, Grip(6, 1), Grip(-6, 6));
-  EXPECT_EQ(PlaceOf("House"), "(6, 0)");
+  EXPECT_EQ(WhereIs("House"), "(6, 0)");
   EXPECT_EQ(CountPiles(), 2u);
 }
 
 TEST_F(BuildingTest, RidersComeAlongAndStillAnswerOnce) {
   BuildTower();
   for (float x : {0.0f, 3.0f, 6.0f}) Carry(Grip(x, 0), Grip(x + 3, 6));
-  EXPECT_EQ(TowerPlaces(), "(9, 0)(9, 3)(9, 6)");
+  EXPECT_EQ(WhereTowerIs(), "(9, 0)(9, 3)(9, 6)");
   Tap(Grip(9, 4));
   EXPECT_EQ(CountSounds("window"), 1);
   Wait(1);
 
   Lift(0, Grip(9, 3), Grip(-3, 3));
-  EXPECT_EQ(TowerPlaces(), "(9, 0)airair");
+  EXPECT_EQ(WhereTowerIs(), "(9, 0)airair");
   EXPECT_EQ(CountPiles(), 1u);
   EXPECT_EQ(CountSounds("block-lift"), 0);
 }
@@ -102,10 +102,10 @@ TEST_F(BuildingTest, APileLandsOnlyWhereItsRidersFitToo) {
   BuildTower(BlockAt("Pillar", -9, 0) + BlockAt("Beam", -9, 3, "plank"));
   Carry(Grip(0, 0), Grip(-6, 0));
   Wait(1);
-  EXPECT_EQ(TowerPlaces(), "gonegonegone");
+  EXPECT_EQ(WhereTowerIs(), "gonegonegone");
   // Their cells are free again, and nothing stumbles over them.
   Carry(Grip(-9, 0), Grip(0, 6));
-  EXPECT_EQ(PlaceOf("Beam"), "(0, 3)");
+  EXPECT_EQ(WhereIs("Beam"), "(0, 3)");
 }
 
 TEST_F(BuildingTest, ASecondFingerPullsARiderOffACarriedPile) {
@@ -117,14 +117,14 @@ TEST_F(BuildingTest, ASecondFingerPullsARiderOffACarriedPile) {
   Up(0, Grip(-6, 3));
   Up(1, Grip(6, 3));
   Wait(1);
-  EXPECT_EQ(TowerPlaces(), "(-6, 0)(6, 0)(6, 3)");
+  EXPECT_EQ(WhereTowerIs(), "(-6, 0)(6, 0)(6, 3)");
 }
 
 TEST_F(BuildingTest, ShortDragsDoNotAddUp) {
   BuildTower();
   for (int i = 0; i < 3; ++i) {
     Lift(0, Grip(0, 0), Grip(0.4f, 0));
-    EXPECT_EQ(PlaceOf("Low"), "(0, 0)");
+    EXPECT_EQ(WhereIs("Low"), "(0, 0)");
     Up(0, Grip(0.4f, 0));
   }
 }
@@ -150,7 +150,7 @@ TEST_F(BuildingTest, APileBouncesAsOneBodyWhenItIsTouchedCaughtOrLands) {
   expectOneBody(true);
 
   Up(0, Grip(0, 6));
-  RunUntil([&] { return PlaceOf("Low") != "air"; });
+  RunUntil([&] { return WhereIs("Low") != "air"; });
   RunFrames(2);
   expectOneBody(false);
   EXPECT_EQ(CountSounds("block-land"), 1);
@@ -180,7 +180,7 @@ TEST_F(BuildingTest, TheViewFollowsABlockOnlyWhileItIsHeld) {
   const float rest = pan();
   Wait(1);
   EXPECT_NEAR(pan(), rest, 1e-3);
-  EXPECT_NE(PlaceOf("Block"), "gone");
+  EXPECT_NE(WhereIs("Block"), "gone");
 }
 
 TEST_F(BuildingTest, NothingFallsWhileTheTownIsPaused) {
@@ -189,10 +189,10 @@ TEST_F(BuildingTest, NothingFallsWhileTheTownIsPaused) {
   Get<Quendle::Core::TownSceneController>().SetPaused(true);
   Up(0, Grip(0, 6));
   Wait(1);
-  EXPECT_EQ(PlaceOf("Block"), "air");
+  EXPECT_EQ(WhereIs("Block"), "air");
   Get<Quendle::Core::TownSceneController>().SetPaused(false);
   Wait(1);
-  EXPECT_EQ(PlaceOf("Block"), "(0, 0)");
+  EXPECT_EQ(WhereIs("Block"), "(0, 0)");
 }
 
 TEST_F(BuildingTest, AViewGoesToTheModelThatItIsGiven) {

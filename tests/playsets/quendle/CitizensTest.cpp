@@ -45,20 +45,20 @@ struct CitizensTest : Quendle::Testing::TownFixture {
         volume = std::max(volume, source->GetVolume());
     return volume;
   }
-  // All places that count it as theirs.
-  std::string PlacesOf(std::string_view name) {
+  // All holders that count it as theirs.
+  std::string HoldersOf(std::string_view name) {
     Citizen& citizen = Who(name);
-    std::string places;
-    if (FindComponent<PathCitizenController>()->Contains(citizen)) places += "path";
-    if (FindComponent<AirCitizenController>()->Contains(citizen)) places += "air";
+    std::string holders;
+    if (FindComponent<PathCitizenController>()->Contains(citizen)) holders += "path";
+    if (FindComponent<AirCitizenController>()->Contains(citizen)) holders += "air";
     if (FindComponent<BuildingSpotCitizenController>()->Contains(citizen) ||
         citizen.GetGriddable().GetGridController() == &TownGrid())
-      places += "blocks";
+      holders += "blocks";
     if (citizen.GetGriddable().IsGridded() && citizen.GetGriddable().GetGridController() != &TownGrid())
-      places += "pile";
+      holders += "pile";
     if (CitizenAcceptor* door = citizen.GetAcceptor(); door && door->GetResident() == &citizen)
-      places += door->GetComponentInParents<Block>()->GetSceneObject().GetName();
-    return places;
+      holders += door->GetComponentInParents<Block>()->GetSceneObject().GetName();
+    return holders;
   }
 };
 
@@ -67,13 +67,13 @@ struct CitizensTest : Quendle::Testing::TownFixture {
 TEST_F(CitizensTest, TheStartingTownHasResidentsAndAStrollerWhoStaysOnHisRoof) {
   Settle(BlockAt("Home", -9, 0, "door") + CitizenAt("Tenant", -9, 0, "Home") + BlockAt("Left", 0, 0) +
          BlockAt("Right", 3, 0) + BlockAt("Wall", 6, 0) + BlockAt("Tower", 6, 3) + CitizenAt("Walker", 2, 3));
-  EXPECT_EQ(PlacesOf("Tenant"), "Home");
+  EXPECT_EQ(HoldersOf("Tenant"), "Home");
   EXPECT_NEAR(Chest("Tenant").X, DoorOf("Home").GetPosition().X, 0.01f);
   EXPECT_GT(Who("Tenant").GetPosition().Y, DoorOf("Home").GetPosition().Y) << "not on the step";
   int leftmost = 2, rightmost = 2;
   for (int step = 0; step < 600; step++) {
     Wait(0.3f);
-    ASSERT_EQ(PlacesOf("Walker"), "blocks");
+    ASSERT_EQ(HoldersOf("Walker"), "blocks");
     leftmost = std::min(leftmost, TownGrid().GetOrigin(Who("Walker")).X);
     rightmost = std::max(rightmost, TownGrid().GetOrigin(Who("Walker")).X);
   }
@@ -154,7 +154,7 @@ TEST_F(CitizensTest, TheStartingTownTakesItsPlacesInSilence) {
   EXPECT_EQ(CountSounds("bar-take") + CountSounds("land"), 0);
   const Vector2 chest = Chest("Watchman");
   Down(0, chest);
-  for (float way = 0.1f; PlacesOf("Watchman") != "air" && way < 1; way += 0.1f)
+  for (float way = 0.1f; HoldersOf("Watchman") != "air" && way < 1; way += 0.1f)
     Move(0, chest + Vector2(0, way));
   EXPECT_EQ(CountSounds("bar-take"), 1) << "a later move is heard";
 }
@@ -169,14 +169,14 @@ TEST_F(CitizensTest, AResidentPulledOutOfACarriedHouseIsSeenWhole) {
   EXPECT_TRUE(isMasked());
   const Vector2 chest = Chest("Tenant");
   Lift(1, chest, chest + Vector2(0.4f, 0));
-  EXPECT_EQ(PlacesOf("Tenant"), "Home");
+  EXPECT_EQ(HoldersOf("Tenant"), "Home");
   Slide(1, chest + Vector2(0.4f, 0), chest + Vector2(3, 0));
-  EXPECT_EQ(PlacesOf("Tenant"), "air");
+  EXPECT_EQ(HoldersOf("Tenant"), "air");
   EXPECT_FALSE(isMasked());
   EXPECT_FALSE(IsOpen("Home"));
   Up(1, chest + Vector2(3, 0));
   Wait(2);
-  EXPECT_EQ(PlacesOf("Tenant"), "path");
+  EXPECT_EQ(HoldersOf("Tenant"), "path");
 }
 
 TEST_F(CitizensTest, OfTwoDoorsInReachTheFreeOneOpensAndTakesHim) {
@@ -190,30 +190,30 @@ TEST_F(CitizensTest, OfTwoDoorsInReachTheFreeOneOpensAndTakesHim) {
   EXPECT_FALSE(IsOpen("Far"));
   EXPECT_TRUE(IsOpen("Free"));
   Up(0, between);
-  EXPECT_EQ(PlacesOf("Guest"), "Free");
-  EXPECT_EQ(PlacesOf("Tenant"), "Taken");
+  EXPECT_EQ(HoldersOf("Guest"), "Free");
+  EXPECT_EQ(HoldersOf("Tenant"), "Taken");
 }
 
 TEST_F(CitizensTest, AllRidersOfAPileLandWithIt) {
   Settle(BlockAt("Base", 0, 0) + BlockAt("Beam", 0, 3, "plank") + CitizenAt("One", 0, 4) +
          CitizenAt("Two", 2, 4));
   Lift(0, Grip(0, 0), Grip(-8, 3));
-  EXPECT_EQ(PlacesOf("One") + PlacesOf("Two"), "pilepile");
+  EXPECT_EQ(HoldersOf("One") + HoldersOf("Two"), "pilepile");
   Up(0, Grip(-8, 3));
   Wait(1.5f);
-  EXPECT_EQ(PlacesOf("One") + PlacesOf("Two"), "blocksblocks");
+  EXPECT_EQ(HoldersOf("One") + HoldersOf("Two"), "blocksblocks");
 }
 
 TEST_F(CitizensTest, WhoStepsOffALowPileDoesNotLandWithIt) {
   Settle(BlockAt("Base", 0, 0) + CitizenAt("Rider", 0, 3));
   Lift(0, Grip(0, 0), Grip(-6, 3));
   Slide(0, Grip(-6, 3), Grip(-6, -5));
-  EXPECT_EQ(PlacesOf("Rider"), "path");
+  EXPECT_EQ(HoldersOf("Rider"), "path");
   Slide(0, Grip(-6, -5), Grip(6, 1));
   Up(0, Grip(6, 1));
   Wait(1.5f);
-  EXPECT_EQ(PlaceOf("Base"), "(6, 0)");
-  EXPECT_EQ(PlacesOf("Rider"), "path");
+  EXPECT_EQ(WhereIs("Base"), "(6, 0)");
+  EXPECT_EQ(HoldersOf("Rider"), "path");
 }
 
 TEST_F(CitizensTest, WhoIsThrownUpLandsOnTheRoofBelowHoweverFastHeFalls) {
@@ -224,7 +224,7 @@ TEST_F(CitizensTest, WhoIsThrownUpLandsOnTheRoofBelowHoweverFastHeFalls) {
     Move(0, end);
     Up(0, end);
     Wait(4);
-    EXPECT_EQ(PlacesOf("Rider"), "blocks") << way;
+    EXPECT_EQ(HoldersOf("Rider"), "blocks") << way;
   }
 }
 

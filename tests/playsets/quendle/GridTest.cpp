@@ -33,10 +33,10 @@ TEST_F(GridTest, APieceStandsWhereItFitsAndOneCellIsCarried) {
   } const cases[] = {{3, 0, true, true},   {2, 0, true, false}, {2, 3, true, true},   {-2, 3, true, true},
                      {3, 3, false, true},  {0, 4, false, true}, {0, 2, false, false}, {11, 4, true, true},
                      {12, 4, false, true}, {5, -1, false, true}};
-  for (const auto& place : cases) {
-    const Vector2 offset = Grid::CellLocalPosition({place.X + 20, place.Y});
-    EXPECT_EQ(TownGrid().Supports(*Find("Probe"), offset), place.IsSupported) << place.X << ", " << place.Y;
-    EXPECT_EQ(TownGrid().Fits(*Find("Probe"), offset), place.Fits) << place.X << ", " << place.Y;
+  for (const auto& cell : cases) {
+    const Vector2 offset = Grid::CellLocalPosition({cell.X + 20, cell.Y});
+    EXPECT_EQ(TownGrid().Supports(*Find("Probe"), offset), cell.IsSupported) << cell.X << ", " << cell.Y;
+    EXPECT_EQ(TownGrid().Fits(*Find("Probe"), offset), cell.Fits) << cell.X << ", " << cell.Y;
   }
 }
 
@@ -83,8 +83,8 @@ TEST_F(GridTest, WhateverRestsOnABlockIsSeenToTouchIt) {
   for (const std::string& kind : kinds) {
     const Block& block = *Find(kind);
     GridModel& model = block.GetGriddable().GetGridModel();
-    auto isDrawnAt = [&](Vector2 place) {
-      const Vector2 point = model.GetPosition() + place * Grid::CellSize;
+    auto isDrawnAt = [&](Vector2 position) {
+      const Vector2 point = model.GetPosition() + position * Grid::CellSize;
       return std::ranges::any_of(block.GetComponentsInChildren<Renderer>(), [&](Renderer* renderer) {
         const Mesh* mesh = renderer->GetDrawnMesh();
         return mesh && mesh->Raycast(renderer->GetTransform().GetMatrix(),

@@ -38,7 +38,7 @@ struct TownFixture : KippoPlayset::Testing::FingerFixture {
     return object ? object->GetComponent<Block>() : nullptr;
   }
   // Where it stands, as "(3, 0)"; or "air", or "gone".
-  std::string PlaceOf(std::string_view name) {
+  std::string WhereIs(std::string_view name) {
     const Block* block = Find(name);
     if (!block) return "gone";
     return block->GetGriddable().GetGridController() == &TownGrid() ? TownGrid().GetOrigin(*block).ToString()
@@ -76,9 +76,9 @@ struct TownFixture : KippoPlayset::Testing::FingerFixture {
     Up(0, to);
     Wait(1.5f);
   }
-  void Tap(Vector2 place) {
-    Down(0, place);
-    Up(0, place);
+  void Tap(Vector2 position) {
+    Down(0, position);
+    Up(0, position);
   }
 };
 

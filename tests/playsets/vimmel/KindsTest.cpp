@@ -30,9 +30,9 @@ TEST_F(TerminalKindsTest, EveryKindTurnsUpWhereAFingerCanTakeIt) {
     Wait(0.4f);
     for (Pieces::IPiece* piece : At("Pan").GetComponentsInChildren<Pieces::IPiece>()) {
       // What the narrowest screen shows from one end of the pan to the other.
-      const Vector2 place = piece->GetGrabbable()->GetPosition() +
-                            Get<Parallax::ParallaxProjector>("Pan/World").GetParallaxPosition();
-      const bool isInReach = place.X > -10 && place.X < 129 && std::abs(place.Y) < 7.5f;
+      const Vector2 position = piece->GetGrabbable()->GetPosition() +
+                               Get<Parallax::ParallaxProjector>("Pan/World").GetParallaxPosition();
+      const bool isInReach = position.X > -10 && position.X < 129 && std::abs(position.Y) < 7.5f;
       if (isInReach && HolderOf(*piece)->GetComponent<Sockets::Detacher>()) missing.erase(piece->GetSKU());
       Manager().StashPiece(piece);
     }

@@ -14,7 +14,7 @@ namespace {
 
 struct TerminalMachinesTest : KippoPlayset::Testing::PieceFixture {
   // One of the terminal's places as "It", with blocks, litter called "Paper" and a suitcase.
-  void BuildPlace(const std::string& file, const std::string& more = "") {
+  void BuildArea(const std::string& file, const std::string& more = "") {
     // Luggage looks for its mask there.
     const std::string window =
         "{Name: Security, Children: [{Name: XRay, Children: [{Name: Window, Components: "
@@ -28,9 +28,9 @@ struct TerminalMachinesTest : KippoPlayset::Testing::PieceFixture {
   // It brings nothing but litter.
   void BuildBelt(float frequency) {
     const std::string paper = "{Components: {KippoPlayset.Pieces.PieceSKUList: {SKUList: [Paper]}}}";
-    BuildPlace("baggage", "Components: {Vimmel.Spots.CarouselDriver: {Speed: 0.04, BaggageFrequency: " +
-                              std::to_string(frequency) + "}}, Override: {Inlet/Odds: " + paper +
-                              ", Inlet/Suitcases: " + paper + "}");
+    BuildArea("baggage", "Components: {Vimmel.Spots.CarouselDriver: {Speed: 0.04, BaggageFrequency: " +
+                             std::to_string(frequency) + "}}, Override: {Inlet/Odds: " + paper +
+                             ", Inlet/Suitcases: " + paper + "}");
   }
   template <class T>
   T& Part(const std::string& path) {
@@ -91,16 +91,16 @@ TEST_F(TerminalMachinesTest, TheOutletKeepsWhatStandsOnLitterOrIsPutOnItInMidAir
 }
 
 TEST_F(TerminalMachinesTest, AnOutletThatTossesToANegativeHeightStillTakesLitter) {
-  BuildPlace("baggage",
-             "Components: {Vimmel.Spots.CarouselDriver: {BaggageFrequency: 0}}, "
-             "Override: {Outlet: {Components: {Vimmel.Spots.CarouselOutlet: {TossedHeight: -1}}}}");
+  BuildArea("baggage",
+            "Components: {Vimmel.Spots.CarouselDriver: {BaggageFrequency: 0}}, "
+            "Override: {Outlet: {Components: {Vimmel.Spots.CarouselOutlet: {TossedHeight: -1}}}}");
   Put(SocketAt("It/Belt/Slot6"), {}, "Paper");
   Wait(4);
   EXPECT_EQ(Manager().GetInventorySupply("Paper"), 9);
 }
 
 TEST_F(TerminalMachinesTest, TreadsKeepTheirSpacingAndTheirPathBothWays) {
-  BuildPlace("escalator");
+  BuildArea("escalator");
   auto& belt = Part<Vimmel::Spots::EscalatorBelt>("Belt");
   auto& first = Part<Vimmel::Spots::EscalatorTread>("Belt/Tread1");
   for (float amount : {0.37f, -0.91f})
@@ -119,7 +119,7 @@ TEST_F(TerminalMachinesTest, TreadsKeepTheirSpacingAndTheirPathBothWays) {
 }
 
 TEST_F(TerminalMachinesTest, AnAircraftNeverPassesItsBoundsAndLandsOnce) {
-  BuildPlace("apron");
+  BuildArea("apron");
   auto& mover = Part<Vehicles::AircraftMover>("Racer");
   struct Counter : Component {
     void Count() { ++Landings; }
@@ -140,7 +140,7 @@ TEST_F(TerminalMachinesTest, AnAircraftNeverPassesItsBoundsAndLandsOnce) {
 }
 
 TEST_F(TerminalMachinesTest, TheGateShiftsAWholeStackOnceAndFlipsOnlyForItsBottom) {
-  BuildPlace("security");
+  BuildArea("security");
   Sockets::Socket& gate = SocketAt("It/XRay/Socket");
   // Its life begins in the gate.
   Pieces::IPiece& lower = Put(gate, {}, "Suitcase");
@@ -158,8 +158,8 @@ TEST_F(TerminalMachinesTest, TheGateShiftsAWholeStackOnceAndFlipsOnlyForItsBotto
 }
 
 TEST_F(TerminalMachinesTest, TheClockHasThreeHands) {
-  BuildPlace("security",
-             "Override: {Clock: {Components: {Vimmel.Spots.ClockHands: {SpecificTime: '15:30:45'}}}}");
+  BuildArea("security",
+            "Override: {Clock: {Components: {Vimmel.Spots.ClockHands: {SpecificTime: '15:30:45'}}}}");
   RunFrames();
   for (const auto& [hand, degrees] : {std::pair("Hour", -105.375f), {"Minute", -184.5f}, {"Second", -270.0f}})
     EXPECT_NEAR(

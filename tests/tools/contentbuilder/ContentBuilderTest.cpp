@@ -49,7 +49,7 @@ class Toy final : public Component {
   static void Declare(ClassBuilder& c) {
     c.Field("Size", &Toy::Size);
     c.Field("Friend", &Toy::Friend);
-    c.Field("Places", &Toy::Places);
+    c.Field("Transforms", &Toy::Transforms);
     c.Field("Part", &Toy::Part);
     c.Field("Mood", &Toy::TheMood);
     c.Field("Model", &Toy::Model);
@@ -64,7 +64,7 @@ class Toy final : public Component {
 
   float Size = 1;
   Ref<Toy> Friend;
-  std::vector<Ref<Transform>> Places;
+  std::vector<Ref<Transform>> Transforms;
   Ref<Component> Part;
   AssetHandle<Mood> TheMood;
   AssetHandle<Toy> Model;
@@ -160,7 +160,7 @@ Children:
     Layer: Layer 3
     Active: false
     Components:
-      TestContent.Toy: {Friend: ../Eva, Model: templates/doll.yaml, Places: [., .., /Eva/Arm]}
+      TestContent.Toy: {Friend: ../Eva, Model: templates/doll.yaml, Transforms: [., .., /Eva/Arm]}
   - Name: Eva
     Template: templates/doll.yaml
     Angle: 30
@@ -184,7 +184,8 @@ Children:
   EXPECT_EQ(shelf.GetLayer(), 3);
   EXPECT_FALSE(shelfToy.IsCreated);
   EXPECT_EQ(shelfToy.Friend.Get(), &evaToy);
-  EXPECT_THAT(shelfToy.Places, ElementsAre(&shelf.GetTransform(), &room.GetTransform(), &arm.GetTransform()));
+  EXPECT_THAT(shelfToy.Transforms,
+              ElementsAre(&shelf.GetTransform(), &room.GetTransform(), &arm.GetTransform()));
 
   EXPECT_TRUE(evaToy.IsCreated && evaToy.SawFriend);
   EXPECT_EQ(evaToy.Size, 2);
@@ -208,7 +209,7 @@ Children:
 TEST_F(ContentBuilderTest, ATemplateRefersToTheSceneThatUsesOrCopiesIt) {
   Write("templates/doll.yaml", R"(
 Components:
-  TestContent.Toy: {Friend: //Shelf/Bear, Places: [/Arm, //Shelf], Part: //Shelf:AudioSource}
+  TestContent.Toy: {Friend: //Shelf/Bear, Transforms: [/Arm, //Shelf], Part: //Shelf:AudioSource}
 Children: [{Name: Arm}]
 )");
   Write("templates/box.yaml", "Components: {TestContent.Toy: {Model: templates/doll.yaml}}");
@@ -227,8 +228,8 @@ Children:
     for (Toy* doll : {room->FindChild("Eva")->GetComponent<Toy>(), &Clone(model, shelf)}) {
       EXPECT_EQ(doll->Friend.Get(), shelf->FindChild("Bear")->GetComponent<Toy>());
       EXPECT_EQ(doll->Part.Get(), shelf->GetComponent<AudioSource>());
-      EXPECT_THAT(doll->Places, ElementsAre(&doll->GetSceneObject().FindChild("Arm")->GetTransform(),
-                                            &shelf->GetTransform()));
+      EXPECT_THAT(doll->Transforms, ElementsAre(&doll->GetSceneObject().FindChild("Arm")->GetTransform(),
+                                                &shelf->GetTransform()));
     }
   }
   world.reset();
@@ -263,15 +264,15 @@ Children:
   ASSERT_THAT(Build(), IsEmpty());
   Start();
   SceneObject& room = *Load("scenes/room")->GetRoots()[0];
-  auto place = [&](const char* path) { return room.FindChild(path)->GetTransform().GetPosition(); };
+  auto position = [&](const char* path) { return room.FindChild(path)->GetTransform().GetPosition(); };
   auto mesh = [&](const char* path) { return room.FindChild(path)->GetComponent<MeshRenderer>()->GetMesh(); };
   EXPECT_EQ(room.GetComponent<Toy>()->Size, INFINITY);
   EXPECT_EQ(room.FindChild("Red")->GetComponent<Toy>()->Size, -0.5f);
   EXPECT_EQ(room.FindChild("Green")->GetComponent<Toy>()->Friend.Get(),
             room.FindChild("Red")->GetComponent<Toy>());
-  EXPECT_EQ(place("Red/Body"), Vector3(0, 0.5f, 0));
-  EXPECT_LT((place("Green/Body/Arm") - Vector3(1, 2.4f, 0)).Length(), 1e-4f);
-  EXPECT_LT((place("Green/Hand") - Vector3(1, 2.4f, 0)).Length(), 1e-4f);
+  EXPECT_EQ(position("Red/Body"), Vector3(0, 0.5f, 0));
+  EXPECT_LT((position("Green/Body/Arm") - Vector3(1, 2.4f, 0)).Length(), 1e-4f);
+  EXPECT_LT((position("Green/Hand") - Vector3(1, 2.4f, 0)).Length(), 1e-4f);
   EXPECT_NEAR(mesh("Red/Body/Arm")->GetBounds().Min().X, 0, 1e-4f);
   EXPECT_EQ(mesh("Red/Body")->GetColors().back(), Color32(255, 0, 0));
   EXPECT_EQ(mesh("Green/Body")->GetColors().back(), Color32(0, 255, 0));
@@ -382,8 +383,8 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
       {"scenes/a.yaml", "Name: A\nComponents:\n  TestContent.Toy:\n    Size: 2\n    Colour: 3",
        ":5: A, TestContent.Toy.Colour: there is no such field"},
       {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Size: big}", ":2: a, TestContent.Toy.Size: number"},
-      {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Places: [., /B]}",
-       ":2: a, TestContent.Toy.Places.1: there is no object \"/B\""},
+      {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Transforms: [., /B]}",
+       ":2: a, TestContent.Toy.Transforms.1: there is no object \"/B\""},
       {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Mood: moods/new.yaml}",
        ":2: there is no file \"moods/new.yaml\""},
       {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Mood: templates/doll.yaml}",
@@ -433,8 +434,8 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
       {"scenes/a.yaml", "Template: templates/kit.yaml\nWith: {Sise: 1}", ":2: the template has no parameter"},
       {"scenes/a.yaml", "Template: templates/kit.yaml\nWith: {Size: big}",
        ":2: a, TestContent.Toy.Size: number"},
-      {"scenes/a.yaml", "Children: [{Name: B}, {Name: B}]\nComponents: {TestContent.Toy: {Places: [B]}}",
-       ":2: a, TestContent.Toy.Places.0: \"B\": several objects are called \"B\""},
+      {"scenes/a.yaml", "Children: [{Name: B}, {Name: B}]\nComponents: {TestContent.Toy: {Transforms: [B]}}",
+       ":2: a, TestContent.Toy.Transforms.0: \"B\": several objects are called \"B\""},
       {"scenes/a.yaml", "Children: [{Name: B}, {Name: B}]\nOverride: {B: {Tag: A}}", ":2: several objects"},
       {"scenes/a.yaml", "Components: {TestContent.Toy: {Part: .:Camera}}",
        ":1: a, TestContent.Toy.Part: \".:Camera\": the object has no such component"},

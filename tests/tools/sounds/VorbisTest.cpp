@@ -97,11 +97,11 @@ TEST_F(VorbisTest, ASoftHumDoesNotTickAtItsSeam) {
 TEST_F(VorbisTest, DamagedFilesAreRefused) {
   const std::vector<uint8_t> whole = Encode(Rate / 2);
   auto& clip = Engine::AssetStore::Get().Create<Engine::AudioClip>();
-  for (size_t place = 0; place < whole.size(); place += 29) {
-    EXPECT_FALSE(clip.ReadData({whole.data(), place})) << "cut at " << place;
+  for (size_t index = 0; index < whole.size(); index += 29) {
+    EXPECT_FALSE(clip.ReadData({whole.data(), index})) << "cut at " << index;
     std::vector<uint8_t> altered = whole;
-    altered[place] ^= 1;
-    EXPECT_FALSE(clip.ReadData(altered)) << "altered at " << place;
+    altered[index] ^= 1;
+    EXPECT_FALSE(clip.ReadData(altered)) << "altered at " << index;
   }
 }
 

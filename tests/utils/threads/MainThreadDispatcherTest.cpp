@@ -15,7 +15,7 @@ struct MainThreadDispatcherTest : testing::Test {
   std::string done;
   std::optional<World> world{std::in_place};
 
-  static MainThreadDispatcher& Place() {
+  static MainThreadDispatcher& MakeDispatcher() {
     return SceneObject::Create("Dispatcher").AddComponent<MainThreadDispatcher>();
   }
   // What a frame does.
@@ -34,7 +34,7 @@ struct Writer final : Referable {
 };
 
 TEST_F(MainThreadDispatcherTest, WorkOfManyThreadsRunsOnTheMainOneInOrder) {
-  Place();
+  MakeDispatcher();
   constexpr int Count = 2000;
   std::array<int, 4> next{};
   std::atomic<size_t> finished = 0;
@@ -54,8 +54,8 @@ TEST_F(MainThreadDispatcherTest, WorkOfManyThreadsRunsOnTheMainOneInOrder) {
 }
 
 TEST_F(MainThreadDispatcherTest, WorkThatComesMeanwhileRunsInTheNextFrame) {
-  Place();
-  Place();
+  MakeDispatcher();
+  MakeDispatcher();
   MainThreadDispatcher::Enqueue([&] {
     std::thread([&] { MainThreadDispatcher::Enqueue([&] { done += "c"; }); }).join();
     done += "a";
@@ -71,15 +71,15 @@ TEST_F(MainThreadDispatcherTest, RoutinesRunAsTasksUnlessTheirObjectHasGone) {
   MainThreadDispatcher::Enqueue(writer.Write(&done));
   MainThreadDispatcher::Enqueue(Writer().Write(&done));
   EXPECT_EQ(RunFrame(), "");
-  Place();
+  MakeDispatcher();
   EXPECT_EQ(RunFrame(), "1");
   EXPECT_EQ(RunFrame(), "2");
 }
 
 TEST_F(MainThreadDispatcherTest, TheFirstOneStaysTheInstance) {
   EXPECT_THROW(MainThreadDispatcher::Instance(), std::logic_error);
-  MainThreadDispatcher& first = Place();
-  Scenes::Close(*Place().GetSceneObject().GetScene());
+  MainThreadDispatcher& first = MakeDispatcher();
+  Scenes::Close(*MakeDispatcher().GetSceneObject().GetScene());
   RunFrame();
   EXPECT_EQ(&MainThreadDispatcher::Instance(), &first);
   Destroy(&first);
@@ -88,10 +88,10 @@ TEST_F(MainThreadDispatcherTest, TheFirstOneStaysTheInstance) {
 }
 
 TEST_F(MainThreadDispatcherTest, WorkEndsWithItsWorld) {
-  Place();
+  MakeDispatcher();
   MainThreadDispatcher::Enqueue([&] { done += "late"; });
   world.emplace();
-  Place();
+  MakeDispatcher();
   EXPECT_EQ(RunFrame(), "");
 }
 

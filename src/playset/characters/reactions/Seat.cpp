@@ -55,8 +55,8 @@ void Seat::HandOver(ISocketable& thing, const ISocketable& character) {
   while (top && !top->IsEmpty()) top = top->GetChildSocket();
   // A hat has no such point: nothing stands on it.
   const auto* point = SocketProximityPoint::FindInstance(top);
-  Socket* place = point && point->IsEnabled() ? top : m_Destination.Get();
-  if (place) place->Attach(&thing);
+  Socket* seat = point && point->IsEnabled() ? top : m_Destination.Get();
+  if (seat) seat->Attach(&thing);
 }
 
 }  // namespace KippoPlayset::Pieces

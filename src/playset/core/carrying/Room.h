@@ -11,11 +11,11 @@ float FindRoom(float x, float spacing, std::span<const float> others, const IsAl
   constexpr float Reach = 6, Step = 0.1f;
   float best = x, most = -1;
   for (float way = 0; way < Reach && most < spacing; way += Step) {
-    for (float place : {x - way, x + way}) {
+    for (float position : {x - way, x + way}) {
       float room = spacing;
-      for (float other : others) room = std::min(room, std::abs(other - place));
-      if (room <= most || !isAllowed(place)) continue;
-      best = place;
+      for (float other : others) room = std::min(room, std::abs(other - position));
+      if (room <= most || !isAllowed(position)) continue;
+      best = position;
       most = room;
     }
   }

@@ -39,9 +39,9 @@ std::string FindFaultOf(IPiece& piece, int socketCount) {
       return "is not where its socket has it";
   }
 
-  Vector2 place = piece.GetMoveable()->GetPosition(), velocity = piece.GetMoveable()->GetVelocity();
-  if (!std::isfinite(place.X + place.Y + velocity.X + velocity.Y) || std::abs(place.Y) > LostHeight)
-    return Format("is lost at {0}, {1}", place.X, place.Y);
+  Vector2 position = piece.GetMoveable()->GetPosition(), velocity = piece.GetMoveable()->GetVelocity();
+  if (!std::isfinite(position.X + position.Y + velocity.X + velocity.Y) || std::abs(position.Y) > LostHeight)
+    return Format("is lost at {0}, {1}", position.X, position.Y);
   if (object.IsActive() && holder && holder->GetComponent<Sockets::PieceDragger>() &&
       !Core::GrabbableUtil::IsGrabbed(piece))
     return "hangs in the drag socket, though nobody holds it";

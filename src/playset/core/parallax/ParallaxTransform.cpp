@@ -36,18 +36,19 @@ ParallaxTransform* ParallaxTransform::GetParallaxParent() {
   if (previous) previous->m_ParallaxChildren.Remove(*this);
   if (current && IsActiveAndEnabled()) current->m_ParallaxChildren.Add(*this);
   if (!std::exchange(m_IsPlaced, true))
-    SetPlace(m_StartPosition ? *m_StartPosition : DeriveParallaxPosition(m_StartDepth), m_StartDepth);
+    SetPositionAndDepth(m_StartPosition ? *m_StartPosition : DeriveParallaxPosition(m_StartDepth),
+                        m_StartDepth);
   else if (previous)
-    SetPlace(previous->TransformParallaxPoint(m_LocalParallaxPosition),
-             previous->TransformParallaxDepth(m_LocalParallaxDepth));
+    SetPositionAndDepth(previous->TransformParallaxPoint(m_LocalParallaxPosition),
+                        previous->TransformParallaxDepth(m_LocalParallaxDepth));
   else
-    SetPlace(m_LocalParallaxPosition, m_LocalParallaxDepth);
+    SetPositionAndDepth(m_LocalParallaxPosition, m_LocalParallaxDepth);
   return current;
 }
 
 // ---- Parallax space ----
 
-void ParallaxTransform::SetPlace(Vector2 position, float depth) {
+void ParallaxTransform::SetPositionAndDepth(Vector2 position, float depth) {
   SetParallaxPosition(position);
   SetParallaxDepth(depth);
 }
@@ -59,9 +60,10 @@ Vector2 ParallaxTransform::DeriveParallaxPosition(float depth) {
   if (!parent || !top || top == this) return m_Projector->InverseProjectPoint(GetPosition(), depth);
   // Worked out for a view at 0, so that it makes no difference how far the scene has been panned by now.
   Vector2 pan = top->GetParallaxPosition();
-  Vector2 parentPlace =
+  Vector2 parentPosition =
       m_Projector->ProjectVector(parent->GetParallaxPosition() - pan, parent->GetParallaxDepth());
-  return pan + m_Projector->InverseProjectVector(parentPlace + GetPosition() - parent->GetPosition(), depth);
+  return pan +
+         m_Projector->InverseProjectVector(parentPosition + GetPosition() - parent->GetPosition(), depth);
 }
 
 Vector2 ParallaxTransform::TransformParallaxPoint(Vector2 local) {

@@ -60,7 +60,7 @@ class ParallaxTransform final : public Engine::Component {
  private:
   // Lazy: it notices here that its object has a new parent.
   ParallaxTransform* GetParallaxParent();
-  void SetPlace(Engine::Vector2 position, float depth);
+  void SetPositionAndDepth(Engine::Vector2 position, float depth);
   // From where its object lies against its parallax parent.
   Engine::Vector2 DeriveParallaxPosition(float depth);
   // How far its projection is from where it is, in the scene.

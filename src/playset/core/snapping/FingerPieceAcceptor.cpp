@@ -52,20 +52,20 @@ bool FingerPieceAcceptor::IsJustAboveFloor(const ISocketable& piece) const {
   const Core::FootAnchor* foot = floorable ? floorable->GetFootAnchor() : nullptr;
   Flooring::IFloor* floor = Ask<&Flooring::Floorer::GetFloor>(m_Floorer);
   if (!foot || !floor) return false;
-  const Vector2 place = foot->GetPosition();
-  return floor->GetFloorBetween(place, place - Vector2(0, SetDownReach)).Floor;
+  const Vector2 position = foot->GetPosition();
+  return floor->GetFloorBetween(position, position - Vector2(0, SetDownReach)).Floor;
 }
 
 float FingerPieceAcceptor::CalculateSqrDistance(Socket& socket, const ISocketable& piece,
                                                 Vector2 finger) const {
   if (!m_Snapping->IsFreeFor(socket, piece) || !SocketSnapper::FindInstance(&socket)) return INFINITY;
-  const Socket& place = socket.GetRootSocket();
-  const auto* area = place.FindPart<FingerArea>();
+  const Socket& root = socket.GetRootSocket();
+  const auto* area = root.FindPart<FingerArea>();
   Vector2 way = finger - socket.GetPosition(), extents = m_Extents;
   if (area && area->IsFor(piece)) {
     // With whatever stands there: the socket is the top of it.
-    way = finger - place.GetPosition() - area->GetCenter();
-    way.Y -= std::clamp(way.Y, 0.0f, std::max(socket.GetPosition().Y - place.GetPosition().Y, 0.0f));
+    way = finger - root.GetPosition() - area->GetCenter();
+    way.Y -= std::clamp(way.Y, 0.0f, std::max(socket.GetPosition().Y - root.GetPosition().Y, 0.0f));
     extents = area->GetExtents();
   }
   if (std::abs(way.X) > extents.X || std::abs(way.Y) > extents.Y) return INFINITY;

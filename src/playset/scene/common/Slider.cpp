@@ -33,7 +33,7 @@ void Slider::ApplyForce(Vector2 force) {
 }
 
 void Slider::ApplyTap() {
-  float place = Along(m_Moveable->GetLocalPosition()), toA = m_StopA - place, toB = m_StopB - place;
+  float position = Along(m_Moveable->GetLocalPosition()), toA = m_StopA - position, toB = m_StopB - position;
   float way = std::abs(toA) > std::abs(toB) ? toA : toB;
   m_Moveable->SetLocalVelocity(GetAxis() * (m_Friction * way * (m_TapStrength + 1)));
 }
@@ -65,14 +65,14 @@ void Slider::ApplyStops() {
   // Hysteresis: it has to get clear of a stop before it can knock again.
   constexpr float Clearance = 0.01f;
   Vector2 position = m_Moveable->GetLocalPosition();
-  float place = Along(position), allowed = std::min(std::max(place, m_StopA), m_StopB);
-  if (m_StopA + Clearance < place && place < m_StopB - Clearance) m_IsStopped = false;
-  if (allowed == place) return;
+  float x = Along(position), allowed = std::min(std::max(x, m_StopA), m_StopB);
+  if (m_StopA + Clearance < x && x < m_StopB - Clearance) m_IsStopped = false;
+  if (allowed == x) return;
   if (!std::exchange(m_IsStopped, true)) {
     OnHitStop();
     m_Moveable->SetVelocity({});
   }
-  m_Moveable->SetLocalPosition(position - GetAxis() * place + GetAxis() * allowed);
+  m_Moveable->SetLocalPosition(position - GetAxis() * x + GetAxis() * allowed);
 }
 
 }  // namespace KippoPlayset::Spots::Common

@@ -18,11 +18,11 @@ void TapSparkles::OnRelease(Core::Grabbable&, KippoTouch::Touch& touch) {
   if (!touch.IsEnded() || !touch.IsTap() || touch.HasEverBeenBound()) return;
   for (const Core::TouchSensor* sensor : FindComponents<Core::TouchSensor>())
     if (sensor->HasFelt(touch)) return;
-  const Vector3 place(Ref<Camera>(Camera::GetMain())->ScreenToScene(touch.GetPosition()).XY(),
-                      GetTransform().GetPosition().Z);
-  GetTransform().SetPosition(place);
+  const Vector3 position(Ref<Camera>(Camera::GetMain())->ScreenToScene(touch.GetPosition()).XY(),
+                         GetTransform().GetPosition().Z);
+  GetTransform().SetPosition(position);
   m_Emitter->Emit(m_Count);
-  KippoApp::Toys::PlaySound(m_Sound.Get(), GetTransform(), KippoApp::Toys::GetPitchAt(place));
+  KippoApp::Toys::PlaySound(m_Sound.Get(), GetTransform(), KippoApp::Toys::GetPitchAt(position));
 }
 
 }  // namespace KippoPlayset::Effects

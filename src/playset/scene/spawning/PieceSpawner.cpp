@@ -40,11 +40,11 @@ void PieceSpawner::UpdateSpawner() {
 }
 
 void PieceSpawner::AttachPiece(IPiece& piece) {
-  Vector2 place = m_Socket->GetPosition();
+  Vector2 position = m_Socket->GetPosition();
   Sockets::SocketSnapper::AttachFromBelow(*m_Socket, piece);
   m_Spring->RestartAt(0);
-  Audio::AudioUtil::PlayAudio(
-      m_Audio.Get(), Audio::AudioUtil::GetRolloff(place.X, m_AudioRolloffOrigin.X, m_AudioRolloffDistance));
+  Audio::AudioUtil::PlayAudio(m_Audio.Get(), Audio::AudioUtil::GetRolloff(position.X, m_AudioRolloffOrigin.X,
+                                                                          m_AudioRolloffDistance));
   if (m_Particles) m_Particles->Play();
 }
 

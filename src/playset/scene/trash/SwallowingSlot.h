@@ -33,7 +33,7 @@ class SwallowingSlot : public Engine::Component, public virtual ISpotDriver {
   virtual void OnAttach(Sockets::Socket& socket, Sockets::ISocketable& piece);
   virtual void OnDetach(Sockets::Socket& socket, Sockets::ISocketable& piece);
   // Of the snapping force. Call the base's.
-  virtual void OnForceAt(Engine::Vector2 force, Engine::Vector2 place);
+  virtual void OnForceAt(Engine::Vector2 force, Engine::Vector2 position);
 
   // The steps, in their order. Leave out the first to let a piece wait.
   void UpdateTimer();

@@ -44,8 +44,8 @@ void BarnDoorsDriver::UpdateDriver() {
   }
   // A door that meets a stop keeps its speed, and so leans on it for a moment.
   auto slide = [](Core::Moveable& door, float left, float right) {
-    Vector2 place = door.GetLocalPosition() + door.GetLocalVelocity();
-    door.SetLocalPosition({std::clamp(place.X, left, right), place.Y});
+    Vector2 position = door.GetLocalPosition() + door.GetLocalVelocity();
+    door.SetLocalPosition({std::clamp(position.X, left, right), position.Y});
   };
   slide(*m_LeftMoveable, -m_OpenDistance, 0);
   slide(*m_RightMoveable, 0, m_OpenDistance);

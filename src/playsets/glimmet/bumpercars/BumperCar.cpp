@@ -51,9 +51,9 @@ bool BumperCar::DrawSparks(float speed) const {
 }
 
 void BumperCar::Shift(float way) {
-  const Vector2 place = m_Moveable->GetLocalPosition();
-  way = std::min(std::max(way, m_Left - place.X), m_Right - place.X);
-  m_Moveable->SetLocalPosition({place.X + way, place.Y});
+  const Vector2 position = m_Moveable->GetLocalPosition();
+  way = std::min(std::max(way, m_Left - position.X), m_Right - position.X);
+  m_Moveable->SetLocalPosition({position.X + way, position.Y});
   m_Moveable->SetLocalVelocity({GetVelocity() + way, 0});
 }
 
@@ -72,8 +72,8 @@ void BumperCar::UpdateCar() {
   m_Moveable->SetLocalVelocity({speed, 0});
   m_Moveable->ApplyVelocity();
 
-  if (Vector2 place = m_Moveable->GetLocalPosition(); place.X > m_Right || place.X < m_Left) {
-    m_Moveable->SetLocalPosition({place.X > m_Right ? m_Right : m_Left, place.Y});
+  if (Vector2 position = m_Moveable->GetLocalPosition(); position.X > m_Right || position.X < m_Left) {
+    m_Moveable->SetLocalPosition({position.X > m_Right ? m_Right : m_Left, position.Y});
     m_Moveable->SetLocalVelocity({-speed, 0});
   }
 }

@@ -111,8 +111,8 @@ void CarouselDriver::UpdateScenery() {
 
   if (m_ActiveGrabbable && IsInUse()) speed = std::max(speed, LeastSpeedInUse);
   for (const Ref<Moveable>& stripe : m_PoleStripes) {
-    if (Vector2 place = stripe->GetLocalPosition(); place.Y < m_PoleStripeBottom)
-      stripe->SetLocalPosition({place.X, m_PoleStripeTop});
+    if (Vector2 position = stripe->GetLocalPosition(); position.Y < m_PoleStripeBottom)
+      stripe->SetLocalPosition({position.X, m_PoleStripeTop});
     stripe->SetLocalVelocity({0, -within(m_PoleStripeSpeedRange)});
     stripe->ApplyVelocity();
   }
@@ -120,9 +120,9 @@ void CarouselDriver::UpdateScenery() {
 
 void CarouselDriver::Move(Moveable& figure) const {
   figure.ApplyVelocity();
-  Vector2 place = figure.GetLocalPosition();
-  if (place.Y <= m_Top && place.Y >= m_Bottom) return;
-  figure.SetLocalPosition({place.X, place.Y > m_Top ? m_Top : m_Bottom});
+  Vector2 position = figure.GetLocalPosition();
+  if (position.Y <= m_Top && position.Y >= m_Bottom) return;
+  figure.SetLocalPosition({position.X, position.Y > m_Top ? m_Top : m_Bottom});
   figure.SetLocalVelocity(-figure.GetLocalVelocity());
 }
 

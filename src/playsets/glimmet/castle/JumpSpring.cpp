@@ -37,12 +37,12 @@ void JumpSpring::SetLegsLocking(ISocketable& piece, bool isOn) {
 
 void JumpSpring::UpdateDriver() {
   Moveable& floor = GetMoveable();
-  Vector2 place = floor.GetLocalPosition();
+  Vector2 position = floor.GetLocalPosition();
   if (m_Socket->GetNestedChildMass() <= 0) {
     floor.SetLocalVelocity({});
-    return floor.SetLocalPosition({place.X, m_BaseHeight});
+    return floor.SetLocalPosition({position.X, m_BaseHeight});
   }
-  float falling = floor.GetVelocity().Y - m_Gravity, velocity = Bounce(falling, m_BaseHeight - place.Y);
+  float falling = floor.GetVelocity().Y - m_Gravity, velocity = Bounce(falling, m_BaseHeight - position.Y);
   if (falling <= 0 && velocity > 0) TakeOff();
   floor.SetVelocity({0, velocity});
   floor.ApplyVelocity();

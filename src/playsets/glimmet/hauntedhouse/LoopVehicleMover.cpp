@@ -32,10 +32,11 @@ void LoopVehicleMover::UpdateMover(bool isActive, bool isGrabbed) {
   m_Moveable->ApplyVelocity();
   KippoPlayset::Spots::Vehicles::RollWheels(m_Wheels, GetVelocity().X);
 
-  if (Vector2 place = m_Moveable->GetLocalPosition(); place.X < m_LeftBound || place.X > m_RightBound) {
-    bool didLoopRight = place.X > m_RightBound;
+  if (Vector2 position = m_Moveable->GetLocalPosition();
+      position.X < m_LeftBound || position.X > m_RightBound) {
+    bool didLoopRight = position.X > m_RightBound;
     OnDidLoop.Raise(didLoopRight);
-    m_Moveable->SetLocalPosition({didLoopRight ? m_LeftBound : m_RightBound, place.Y});
+    m_Moveable->SetLocalPosition({didLoopRight ? m_LeftBound : m_RightBound, position.Y});
   }
 }
 

@@ -50,9 +50,9 @@ void TeaCupMovement::UpdateMovement() {
 
   // Only on the way out: a slow cup needs several steps to come back from beyond its end.
   constexpr float Overshoot = 0.01f;
-  Vector2 place = m_Moveable->GetLocalPosition(), velocity = m_Moveable->GetLocalVelocity();
-  if (velocity.X < 0 ? place.X < m_Left : velocity.X > 0 && place.X > m_Right) {
-    m_Moveable->SetLocalPosition({velocity.X < 0 ? m_Left - Overshoot : m_Right + Overshoot, place.Y});
+  Vector2 position = m_Moveable->GetLocalPosition(), velocity = m_Moveable->GetLocalVelocity();
+  if (velocity.X < 0 ? position.X < m_Left : velocity.X > 0 && position.X > m_Right) {
+    m_Moveable->SetLocalPosition({velocity.X < 0 ? m_Left - Overshoot : m_Right + Overshoot, position.Y});
     m_Moveable->SetLocalVelocity(-velocity);
   }
 }

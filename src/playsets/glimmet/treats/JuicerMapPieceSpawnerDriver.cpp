@@ -47,8 +47,8 @@ void JuicerMapPieceSpawnerDriver::OnDetach(Socket& socket, ISocketable& piece) {
   m_IsSwallowing = false;
 }
 
-void JuicerMapPieceSpawnerDriver::OnForceAt(Vector2 force, Vector2 place) {
-  SwallowingSlot::OnForceAt(force, place);
+void JuicerMapPieceSpawnerDriver::OnForceAt(Vector2 force, Vector2 position) {
+  SwallowingSlot::OnForceAt(force, position);
   m_Mover->ApplyForce(force);
   m_Suspension->ApplyForce(force);
 }

@@ -27,7 +27,7 @@ class JuicerMapPieceSpawnerDriver final : public KippoPlayset::Spots::Swallowing
   bool CanSwallow(IPiece& piece) const override { return m_Spawner->IsMapped(&piece); }
   void OnAttach(Socket& socket, ISocketable& piece) override;
   void OnDetach(Socket& socket, ISocketable& piece) override;
-  void OnForceAt(Engine::Vector2 force, Engine::Vector2 place) override;
+  void OnForceAt(Engine::Vector2 force, Engine::Vector2 position) override;
   void OnSwallowed(IPiece& food) override;
   void RestartDelay();
   void DispensePiece();

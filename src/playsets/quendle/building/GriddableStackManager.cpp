@@ -80,9 +80,9 @@ bool GriddableStackManager::CanStand(GriddableStack& stack, Vector2 offset) cons
          m_BuildingSpot->FitsGrid(stack.GetGridController(), offset);
 }
 
-std::optional<Vector2> GriddableStackManager::FindPlace(GriddableStack& stack, Vector2 offset) const {
-  for (const Vector2 place : {offset, offset + Raised})
-    if (CanStand(stack, place)) return place;
+std::optional<Vector2> GriddableStackManager::FindPosition(GriddableStack& stack, Vector2 offset) const {
+  for (const Vector2 position : {offset, offset + Raised})
+    if (CanStand(stack, position)) return position;
   return std::nullopt;
 }
 
@@ -98,9 +98,9 @@ void GriddableStackManager::CheckForGrid(GriddableStack& stack) {
 }
 
 bool GriddableStackManager::Land(GriddableStack& stack, Vector2 offset) const {
-  const auto place = FindPlace(stack, offset);
-  if (!place) return false;
-  AlignToSpot(stack, *place);
+  const auto position = FindPosition(stack, offset);
+  if (!position) return false;
+  AlignToSpot(stack, *position);
   // Right between two cells, a rider may have been tested in another one than it is in now.
   const bool canStand = CanStand(stack, {});
   if (canStand)
@@ -117,7 +117,7 @@ void GriddableStackManager::AlignToSpot(GriddableStack& stack, Vector2 offset) c
 }
 
 void GriddableStackManager::SnapWhileDragging(GriddableStack& stack) const {
-  const auto offset = FindPlace(stack, {});
+  const auto offset = FindPosition(stack, {});
   if (!offset) return stack.Unsnap();
   auto isFast = [&](const Moveable* moveable) {
     return moveable && moveable->GetVelocity().Length() > m_MaxSnapVelocity;

@@ -36,7 +36,7 @@ class GriddableStackManager final : public Engine::Component {
   bool Land(GriddableStack& stack, Engine::Vector2 offset) const;
   bool CanStand(GriddableStack& stack, Engine::Vector2 offset) const;
   // The offset at which it can stand: this one, or a little higher.
-  std::optional<Engine::Vector2> FindPlace(GriddableStack& stack, Engine::Vector2 offset) const;
+  std::optional<Engine::Vector2> FindPosition(GriddableStack& stack, Engine::Vector2 offset) const;
   void AlignToSpot(GriddableStack& stack, Engine::Vector2 offset) const;
   void SnapWhileDragging(GriddableStack& stack) const;
   void RemoveGriddableStack(GriddableStack& stack) { m_GriddableStacks.Remove(stack); }

@@ -29,22 +29,22 @@ const PlayFunction s_Blocks("blocks", [](PlayFunction::Arguments) -> std::string
   return {};
 });
 
-template <class Place>
-auto CountPlaces(const Citizens::Citizen& citizen) {
-  return std::ranges::count_if(FindComponents<Place>(),
-                               [&](Place* place) { return place->Contains(citizen); });
+template <class Controller>
+auto CountControllers(const Citizens::Citizen& citizen) {
+  return std::ranges::count_if(FindComponents<Controller>(),
+                               [&](Controller* controller) { return controller->Contains(citizen); });
 }
 
 // "check citizens": each is in exactly one place, and on a grid only if that place has one.
 const PlayFunction s_Citizens("citizens", [](PlayFunction::Arguments) -> std::string {
   using namespace Citizens;
   for (Citizen* citizen : FindComponents<Citizen>()) {
-    const auto grids = CountPlaces<BuildingSpotCitizenController>(*citizen) +
-                       CountPlaces<StackedCitizenController>(*citizen);
-    auto places =
-        grids + CountPlaces<PathCitizenController>(*citizen) + CountPlaces<AirCitizenController>(*citizen);
-    for (CitizenAcceptor* door : FindComponents<CitizenAcceptor>()) places += door->GetResident() == citizen;
-    if (places != 1 || (grids == 1) != citizen->GetGriddable().IsGridded())
+    const auto grids = CountControllers<BuildingSpotCitizenController>(*citizen) +
+                       CountControllers<StackedCitizenController>(*citizen);
+    auto holders = grids + CountControllers<PathCitizenController>(*citizen) +
+                   CountControllers<AirCitizenController>(*citizen);
+    for (CitizenAcceptor* door : FindComponents<CitizenAcceptor>()) holders += door->GetResident() == citizen;
+    if (holders != 1 || (grids == 1) != citizen->GetGriddable().IsGridded())
       return citizen->GetSceneObject().GetPath() + " is not in exactly one place";
   }
   return {};
@@ -63,12 +63,12 @@ const PlayFunction s_GrowTown("grow-town", [](PlayFunction::Arguments words) -> 
       if (grid.GetGriddables().size() >= count) return {};
       const Block& original =
           *templates.at(static_cast<size_t>(Random::Range(0, static_cast<int>(templates.size()))));
-      const Vector2 place = grid.GridPosition(Grids::Coordinate{x, y}),
-                    way = place - original.GetMoveable()->GetPosition();
+      const Vector2 position = grid.GridPosition(Grids::Coordinate{x, y}),
+                    way = position - original.GetMoveable()->GetPosition();
       if (!grid.Supports(original, way) || !grid.Fits(original, way)) continue;
       Block& block = Clone(original, &spot->GetSceneObject());
       block.GetSceneObject().SetActive(true);
-      block.GetMoveable()->SetPosition(place);
+      block.GetMoveable()->SetPosition(position);
       spot->AddToGrid(block);
     }
   return "there is no room for so many";

@@ -68,10 +68,10 @@ TEST_F(CoinTest, AHalfSwallowedCoinComesBackUpWhenTheUpperOneIsTaken) {
   Vector2 rest = Slot().GetPosition();
   Pieces::IPiece& lower = PutCoin(Slot());
   Pieces::IPiece& upper = PutCoin(*lower.GetSocket());
-  RunUntil([&] { return PlaceOf(lower).Y < rest.Y - 0.5f; });
+  RunUntil([&] { return PositionOf(lower).Y < rest.Y - 0.5f; });
   SocketAt("Air").Attach(&upper);
   Wait(2);
-  EXPECT_THAT(PlaceOf(lower), IsAt(rest.X, rest.Y));
+  EXPECT_THAT(PositionOf(lower), IsAt(rest.X, rest.Y));
 }
 
 TEST_F(CoinTest, ARegisterCountsABurstAndItsCoinsReturnToTheirBankOnce) {

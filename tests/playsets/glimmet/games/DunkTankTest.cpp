@@ -66,8 +66,9 @@ TEST_F(DunkTankTest, AFloatGoesWithItsPieceUnlessThatIsBackAtOnce) {
   Wait(8);
   ASSERT_TRUE(Floats(duck));
   // It never quite comes to rest.
-  float before = PlaceOf(duck).Y, farthest = 0;
-  for (int i = 0; i < 40; ++i, RunFrames()) farthest = std::max(farthest, std::abs(PlaceOf(duck).Y - before));
+  float before = PositionOf(duck).Y, farthest = 0;
+  for (int i = 0; i < 40; ++i, RunFrames())
+    farthest = std::max(farthest, std::abs(PositionOf(duck).Y - before));
   EXPECT_THAT(farthest, testing::AllOf(testing::Gt(0.02f), testing::Lt(0.2f)));
 
   Manager().StashPiece(&duck);
@@ -82,11 +83,11 @@ TEST_F(DunkTankTest, WhoRidesOnARubberDuckAndWhoFloatsDriftApart) {
                    &cat = Put(SocketAt("Air"), {}, "Cat");
     floats.TemporarilySocketPiece(duck);
     if (ridesFirst) duck.GetSocket()->Attach(&bear);
-    cat.GetMoveable()->SetPosition(PlaceOf(duck));
+    cat.GetMoveable()->SetPosition(PositionOf(duck));
     floats.TemporarilySocketPiece(cat);
     duck.GetSocket()->Attach(&bear);
     Wait(3);
-    EXPECT_GT(std::abs(PlaceOf(bear).X - PlaceOf(cat).X), 1.6f) << ridesFirst;
+    EXPECT_GT(std::abs(PositionOf(bear).X - PositionOf(cat).X), 1.6f) << ridesFirst;
     for (Pieces::IPiece* piece : {&bear, &cat, &duck}) Manager().StashPiece(piece);
     RunFrames(3);
   }

@@ -15,20 +15,20 @@ struct GameFixture : SpotFixture {
         ".yaml, " + more + "}]}}");
     RunFrames();
   }
-  Engine::Vector2 PlaceOfPart(const std::string& path) const {
+  Engine::Vector2 PositionOfPart(const std::string& path) const {
     return Part(path).GetTransform().GetPosition().XY();
   }
   Pieces::IPiece& PutIn(const std::string& path, std::string_view sku = "Block") {
-    return Put(SocketAt("It/" + path), PlaceOfPart(path), sku);
+    return Put(SocketAt("It/" + path), PositionOfPart(path), sku);
   }
   // Empty for none.
   std::string KindIn(const std::string& path) const {
     auto* piece = Engine::As<Pieces::IPiece>(SocketAt("It/" + path).GetFirstContent());
     return piece ? piece->GetSKU() : "";
   }
-  void Tap(Engine::Vector2 place) {
-    Down(1, place);
-    Up(1, place);
+  void Tap(Engine::Vector2 position) {
+    Down(1, position);
+    Up(1, position);
   }
   // In that many frames.
   void Drag(Engine::Vector2 from, Engine::Vector2 to, int frames) {

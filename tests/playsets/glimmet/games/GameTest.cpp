@@ -22,7 +22,7 @@ struct PrizeWheelTest : GameFixture {
     throw std::logic_error("no segment is lit");
   }
   void Spin() {
-    Tap(PlaceOfPart("Booth/Hub") + Vector2(1, 1));
+    Tap(PositionOfPart("Booth/Hub") + Vector2(1, 1));
     Wait(6);
   }
 };
@@ -42,7 +42,7 @@ TEST_F(PrizeWheelTest, SixTapsWinFromEachListWithItsSegmentUnderThePointer) {
 
 TEST_F(PrizeWheelTest, ANudgeWithinTheSegmentWinsNothing) {
   Manager().StashPiece(As<Pieces::IPiece>(SocketAt("It/Booth/Prize").GetFirstContent()));
-  Vector2 rim = PlaceOfPart("Booth/Hub") + Vector2(0, 2.5f);
+  Vector2 rim = PositionOfPart("Booth/Hub") + Vector2(0, 2.5f);
   Drag(rim, rim + Vector2(0.5f, 0), 40);
   Wait(6);
   EXPECT_EQ(KindIn("Booth/Prize"), "");
@@ -53,7 +53,7 @@ TEST_F(PrizeWheelTest, WhatCannotBeThrownAwayIsPutOnTheGroundOutOfSight) {
   Pieces::IPiece& toy = PutIn("Booth/Prize");
   Spin();
   EXPECT_EQ(HolderOf(toy), &SocketAt("Floor"));
-  EXPECT_LT(PlaceOf(toy).X, 0);
+  EXPECT_LT(PositionOf(toy).X, 0);
 }
 
 TEST_F(PrizeWheelTest, PrizesNeverRunOutAndDoNotFillTheGround) {
@@ -116,8 +116,8 @@ TEST_F(StrongmanTest, TheLightsClimbAsHighAsTheStrongestForce) {
 }
 
 TEST_F(StrongmanTest, AFasterSwingScoresMoreAndHalfASwingNothing) {
-  Vector2 head = PlaceOfPart("Hammer") + Vector2(-1.2f, 1.8f),
-          pad = PlaceOfPart("Hammer") + Vector2(-2, -0.8f);
+  Vector2 head = PositionOfPart("Hammer") + Vector2(-1.2f, 1.8f),
+          pad = PositionOfPart("Hammer") + Vector2(-2, -0.8f);
   Drag(head, head + Vector2(-0.8f, -0.8f), 40);
   EXPECT_EQ(WatchHighest(), 0);
   for (auto [frames, least, most] : {std::tuple(6, 8, 8), std::tuple(60, 1, 3)}) {
@@ -177,10 +177,10 @@ TEST_F(MolesTest, ABoopedMoleStaysUpWithItsOwnLightsAndTheNextGameIsFaster) {
   BuildMoles("Probability1Mole: 0, Probability2Moles: 0");
   auto isPaused = [&] { return Part<Driver>().GetState() == State::Paused; };
   int firstRise = CountFramesUntil(isPaused);
-  Vector2 up = PlaceOfPart("MiddleMole");
+  Vector2 up = PositionOfPart("MiddleMole");
   Tap(up + Vector2(0, 1.5f));
   Wait(5);
-  EXPECT_THAT(PlaceOfPart("MiddleMole"), IsAt(up.X, up.Y));
+  EXPECT_THAT(PositionOfPart("MiddleMole"), IsAt(up.X, up.Y));
   for (int i = 1; i <= 9; ++i)
     EXPECT_EQ(Part("Lights/Light" + std::to_string(i)).IsActive(), i >= 4 && i <= 6) << i;
   Boop("Left");
@@ -196,8 +196,8 @@ TEST_F(FarmTest, TheBarnsDoorsMirrorEachOtherBetweenTheirStops) {
   BuildGame("barn");
   auto expectOpen = [&](float x) {
     Wait(2);
-    EXPECT_NEAR(PlaceOfPart("Doors/RightDoor").X, x, 0.15);
-    EXPECT_FLOAT_EQ(PlaceOfPart("Doors/LeftDoor").X, -PlaceOfPart("Doors/RightDoor").X);
+    EXPECT_NEAR(PositionOfPart("Doors/RightDoor").X, x, 0.15);
+    EXPECT_FLOAT_EQ(PositionOfPart("Doors/LeftDoor").X, -PositionOfPart("Doors/RightDoor").X);
   };
   Tap({1, -2});
   expectOpen(2.1f);

@@ -16,7 +16,7 @@ struct TreatMachineTest : GameFixture {
         Part("Cart/Body/Lamps").GetComponentsInChildren<Effects::Color::MaterialColorer>().size());
   }
   void WaitUntilSinking(Pieces::IPiece& food) {
-    RunUntil([&] { return PlaceOf(food).Y < PlaceOfPart("Cart/Body").Y + 5.8f; });
+    RunUntil([&] { return PositionOf(food).Y < PositionOfPart("Cart/Body").Y + 5.8f; });
   }
 };
 

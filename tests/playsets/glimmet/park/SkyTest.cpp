@@ -39,14 +39,14 @@ TEST_F(ParkSkyTest, RocketsRiseOnlyInViewAndBurstWhereTheyAreTouchedAfterAPan) {
   ASSERT_TRUE(rocket);
   Wait(1);
   View(41);
-  const Vector2 place = rocket->ToScene(rocket->GetParticles()[0].Position);
-  Down(1, place + Vector2(1, 0));
+  const Vector2 position = rocket->ToScene(rocket->GetParticles()[0].Position);
+  Down(1, position + Vector2(1, 0));
   RunFrames(2);
   EXPECT_EQ(rocket->GetCount(), 0u);
   const ParticleEmitter* burst =
       rocket->GetComponentInChildren<FireworksParallaxParticles>()->GetCurrentSystem();
   ASSERT_TRUE(burst);
-  EXPECT_LT((burst->GetBounds().Center.XY() - place).Length(), 0.4f);
+  EXPECT_LT((burst->GetBounds().Center.XY() - position).Length(), 0.4f);
   EXPECT_TRUE(FindComponent<FireworksDriver>()->GetTriggers().empty());
   Wait(3);
   EXPECT_FALSE(rocket);

@@ -21,7 +21,7 @@ struct AttractionTest : SpotFixture {
     return Put(seat, seat.GetPosition());
   }
   void Unseat(Pieces::IPiece& piece) { Manager().StashPiece(&piece); }
-  Vector2 Place(const std::string& path) const { return Part<Moveable>(path).GetLocalPosition(); }
+  Vector2 Position(const std::string& path) const { return Part<Moveable>(path).GetLocalPosition(); }
   Vector2 Velocity(const std::string& path) const { return Part<Moveable>(path).GetLocalVelocity(); }
   // The least and the greatest that a value is in so many frames.
   Vector2 RangeOf(int frames, const std::function<float()>& value) {
@@ -38,7 +38,7 @@ TEST_F(AttractionTest, ASecondRiderLeavesTheCarouselAtItsSpeed) {
   BuildRide("carousel");
   Pieces::IPiece& first = Seat("Left/Seat");
   EXPECT_THAT(Velocity("Left"), IsAt(0, 0.005));
-  EXPECT_THAT(RangeOf(300, [&] { return Place("Right").Y; }), IsAt(3.5, 5.2));
+  EXPECT_THAT(RangeOf(300, [&] { return Position("Right").Y; }), IsAt(3.5, 5.2));
   Vector2 before = Velocity("Right");
   Seat("Right/Seat");
   EXPECT_EQ(Velocity("Right"), before);
@@ -65,7 +65,7 @@ TEST_F(AttractionTest, ASlowCupComesBackFromItsEnd) {
             "Components: {Glimmet.Spots.TeaCupRide.TeaCupMovement: {Friction: 0}}}}");
   Seat("TopCup/Seat");
   RunFrames(60);
-  EXPECT_NEAR(Place("BottomCup").X, 2.31 - 57 * 0.005, 0.011);
+  EXPECT_NEAR(Position("BottomCup").X, 2.31 - 57 * 0.005, 0.011);
 }
 
 TEST_F(AttractionTest, TheCupsRunUntilTheLastRiderLeaves) {
@@ -90,13 +90,13 @@ TEST_F(AttractionTest, ThePumpPumpsOnlyOnceItIsArmed) {
   auto& cowboy = Part<Glimmet::Spots::CowboyGrolle::CowboyGrolleDriver>();
   auto swing = [&] { return RangeOf(60, [&] { return Part<Rotatable>("Figure/Trunk").GetDegrees(); }).Y; };
   Put(SocketAt("It/Rail/Pump/Plate"), {-2.4f, 0});
-  EXPECT_LT(RangeOf(120, [&] { return Place("Rail/Pump").Y; }).X, 3.5);
+  EXPECT_LT(RangeOf(120, [&] { return Position("Rail/Pump").Y; }).X, 3.5);
   EXPECT_EQ(cowboy.GetSpeed(), 0);
   EXPECT_EQ(swing(), 0);
 
   Down(0, {-2.4f, -3});
   Up(0, {-2.4f, -3});
-  EXPECT_FLOAT_EQ(RangeOf(20, [&] { return Place("Rail/Pump").Y; }).X, 2.6);
+  EXPECT_FLOAT_EQ(RangeOf(20, [&] { return Position("Rail/Pump").Y; }).X, 2.6);
   EXPECT_NEAR(cowboy.GetSpeed(), 1.1, 0.3);
   EXPECT_GT(swing(), 4);
   Wait(8);
@@ -140,19 +140,19 @@ TEST_F(AttractionTest, AHeldCarPushesTheOtherAndNeverPassesIt) {
   Part<Moveable>("RightCar").SetLocalPosition({0.3f, 1.32f});
   Down(0, {-3, -4.2f});
   Move(0, {9, -4.2f});
-  EXPECT_GT(RangeOf(90, [&] { return Place("RightCar").X - Place("LeftCar").X; }).X, 0.5);
-  EXPECT_NEAR(Place("LeftCar").X, 0.35, 0.01);
-  EXPECT_GT(Place("RightCar").X, 3.4);
+  EXPECT_GT(RangeOf(90, [&] { return Position("RightCar").X - Position("LeftCar").X; }).X, 0.5);
+  EXPECT_NEAR(Position("LeftCar").X, 0.35, 0.01);
+  EXPECT_GT(Position("RightCar").X, 3.4);
 }
 
 TEST_F(AttractionTest, TheKartLeavesTheFingerWhenItLoopsAndStopsInSight) {
   BuildRide("haunted-house");
   Down(0, {0, -4.4f});
   Move(0, {6, -4.4f});
-  RunUntil([&] { return Place("Kart").X < -4; });
+  RunUntil([&] { return Position("Kart").X < -4; });
   EXPECT_FALSE(Part<Core::Grabbable>("Kart").IsGrabbed());
   Wait(8);
-  EXPECT_LT(std::abs(Place("Kart").X), 2.5);
+  EXPECT_LT(std::abs(Position("Kart").X), 2.5);
   EXPECT_LT(Velocity("Kart").Length(), 1e-3);
 
   // A rider keeps it going the way it went.
@@ -169,7 +169,7 @@ TEST_F(AttractionTest, TheKartFollowsTheNewestFinger) {
   Move(0, {3.5f, -4.4f});
   Move(1, {-2.5f, -4.4f});
   Wait(1);
-  EXPECT_NEAR(Place("Kart").X, -2, 0.1);
+  EXPECT_NEAR(Position("Kart").X, -2, 0.1);
   Up(0, {3.5f, -4.4f});
   EXPECT_TRUE(Part<Core::Grabbable>("Kart").IsGrabbed());
 }
@@ -225,7 +225,7 @@ TEST_F(AttractionTest, ATapFlicksThePinwheelOnTheWayItSpins) {
 
 TEST_F(AttractionTest, AHeavierLoadJumpsHigherAndAnEmptiedFloorRests) {
   BuildRide("bouncy-castle");
-  auto height = [&] { return Place("LeftJump").Y; };
+  auto height = [&] { return Position("LeftJump").Y; };
   Pieces::IPiece& jumper = Seat("LeftJump");
   Vector2 light = RangeOf(200, height);
   EXPECT_GT(light.Y, 3);

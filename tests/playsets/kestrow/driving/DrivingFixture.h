@@ -62,7 +62,9 @@ struct DrivingFixture : Testing::KestrowFixture {
   float Speed() const { return Vehicle().GetRigidbody().GetVelocity().X; }
   float Tilt() const { return std::abs(Engine::DeltaAngle(0, Vehicle().GetTransform().GetAngle())); }
   Engine::Bounds View() const { return Scene().GetCamera().BoundsAtZ(0); }
-  static Vector2 PlaceOf(const Engine::Component& thing) { return thing.GetTransform().GetPosition().XY(); }
+  static Vector2 PositionOf(const Engine::Component& thing) {
+    return thing.GetTransform().GetPosition().XY();
+  }
   // A point of the body that every vehicle has.
   Vector2 Middle() const { return Vehicle().GetRigidbody().GetCenterOfMass(); }
   // The point of the scene in the sky, at a share of the screen's width.

@@ -9,12 +9,12 @@ namespace Kestrow::Driving {
 // A vehicle at x = 30 of a level road, and one thing beside it.
 struct RoadsideFixture : DrivingFixture {
   // A file of templates/kestrow/road/, as the object "Thing".
-  void Start(const std::string& thing, Vector2 place, std::string_view road = LevelRoad) {
+  void Start(const std::string& thing, Vector2 position, std::string_view road = LevelRoad) {
     StartDriving(road);
     Motor().SetTouchEnabled(false);
     ParkAt(30);
     Build("{Name: Thing, Template: templates/kestrow/road/" + thing + ".yaml, Position: [" +
-              std::to_string(place.X) + ", " + std::to_string(place.Y) + "]}",
+              std::to_string(position.X) + ", " + std::to_string(position.Y) + "]}",
           &At());
     Wait(0.2f);
   }

@@ -68,11 +68,11 @@ TEST_F(SpawnTest, ThingsKeepApartAndLeanWithTheSlopeAlsoWhenFlipped) {
         PreventOverlapX: true)");
   RunFrames();
   std::map<bool, int> sheep;
-  std::vector<float> places;
+  std::vector<float> positions;
   for (size_t i = 0; i < At("Spawned Objects").GetChildCount(); ++i) {
     const Transform& thing = At("Spawned Objects").GetChild(i).GetTransform();
     auto [x, y, z] = thing.GetPosition();
-    places.push_back(x);
+    positions.push_back(x);
     EXPECT_NEAR(z, 1 + Lerp(-0.01f, -0.2f, ((x - 100) * 0.75f - y) / 3), 1e-3) << "lower is nearer";
     if (!thing.GetName().starts_with("sheep")) continue;
     ++sheep[thing.GetRight().X < 0];
@@ -80,9 +80,9 @@ TEST_F(SpawnTest, ThingsKeepApartAndLeanWithTheSlopeAlsoWhenFlipped) {
     EXPECT_NEAR(thing.GetUp().Y, 0.8, 1e-2);
   }
   EXPECT_EQ(sheep.size(), 2u);
-  EXPECT_GT(places.size(), 40u);
-  std::ranges::sort(places);
-  for (size_t i = 1; i < places.size(); ++i) EXPECT_GT(places[i] - places[i - 1], 0.79f);
+  EXPECT_GT(positions.size(), 40u);
+  std::ranges::sort(positions);
+  for (size_t i = 1; i < positions.size(); ++i) EXPECT_GT(positions[i] - positions[i - 1], 0.79f);
 }
 
 }  // namespace

@@ -102,20 +102,20 @@ TEST_F(GarageTest, TheRowHasNoEndAndAllStayOnTheirWheels) {
   EXPECT_EQ(CatState(), TazzleState::Dizzy);
   Wait(1);
 
-  std::vector<float> places;
+  std::vector<float> positions;
   std::vector<VehicleType> types;
   for (auto* vehicle : At().GetComponentsInChildren<Garage::VehicleController>()) {
     const Engine::Transform& transform = vehicle->GetTransform();
     EXPECT_NEAR(transform.GetPosition().Y, 0.05f, 0.15f) << vehicle->GetName();
     EXPECT_NEAR(Engine::DeltaAngle(0, transform.GetAngle()), 0, 2) << vehicle->GetName();
-    places.push_back(transform.GetPosition().X);
+    positions.push_back(transform.GetPosition().X);
     types.push_back(vehicle->GetVehicleType());
   }
-  std::ranges::sort(places);
+  std::ranges::sort(positions);
   for (auto [name, type] : Engine::EnumNames<VehicleType>::Values)
     EXPECT_EQ(std::ranges::count(types, type), type == VehicleType::Unknown ? 0 : 1) << name;
   EXPECT_NEAR(XOf(Middle()), 0, 0.05f);
-  for (size_t i = 1; i < places.size(); ++i) EXPECT_NEAR(places[i] - places[i - 1], 4, 0.05f);
+  for (size_t i = 1; i < positions.size(); ++i) EXPECT_NEAR(positions[i] - positions[i - 1], 4, 0.05f);
 }
 
 TEST_F(GarageTest, TheButtonChoosesInTheMiddleOfAFlingAndTheCatStillLeaves) {

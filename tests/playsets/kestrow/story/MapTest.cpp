@@ -34,10 +34,10 @@ TEST_F(KestrowMapTest, EveryDealShowsThreeHostsAtThreeDestinationsAndAllComeUp) 
     Scene().OnStart();
     std::set<std::string> seen;
     for (Map::DestinationController* spot : Spots()) {
-      auto places = spot->GetComponentsInChildren<Map::Location>();
+      auto locations = spot->GetComponentsInChildren<Map::Location>();
       auto hosts = spot->GetComponentsInChildren<Map::HostController>();
-      ASSERT_TRUE(places.size() == 1 && hosts.size() == 1);
-      seen.insert({places[0]->GetName(), hosts[0]->GetName()});
+      ASSERT_TRUE(locations.size() == 1 && hosts.size() == 1);
+      seen.insert({locations[0]->GetName(), hosts[0]->GetName()});
     }
     EXPECT_EQ(seen.size(), 6u);
     everSeen.merge(seen);

@@ -65,12 +65,12 @@ TEST_F(TazzleTest, ACompletionComesOnceWhenItIsIdleAgainUnlessAnotherStateCameBe
 
 TEST_F(TazzleTest, TheEyesFollowInsideTheirEllipseAndComeBackWhenTheTargetGoes) {
   Cat().LookAt(&At("Ball").GetTransform(), true);
-  for (Engine::Vector2 place : {Engine::Vector2{9, 11.5f}, {-9, 2.5f}, {9, -7}}) {
-    At("Ball").GetTransform().SetPosition(place);
+  for (Engine::Vector2 position : {Engine::Vector2{9, 11.5f}, {-9, 2.5f}, {9, -7}}) {
+    At("Ball").GetTransform().SetPosition(position);
     Wait(0.5f);
     const Engine::Vector2 offset = Cat().GetFace().GetPartsOffset();
     EXPECT_NEAR(std::hypot(offset.X / 0.2f, offset.Y / 0.1f), 1, 0.03f);
-    EXPECT_GT(offset.X * place.X, 0);
+    EXPECT_GT(offset.X * position.X, 0);
   }
   Engine::Destroy(&At("Ball"));
   Wait(0.5f);

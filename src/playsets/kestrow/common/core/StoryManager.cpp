@@ -14,10 +14,10 @@ constexpr int StoryTouchPriority = 100;
 
 // The popups stand in a row from the top right corner; the first place is 1.
 template <class E>
-Popup& GetPopup(std::unique_ptr<Popup>& popup, E value, float place) {
+Popup& GetPopup(std::unique_ptr<Popup>& popup, E value, float position) {
   if (!popup)
-    popup = std::make_unique<Popup>(value,
-                                    Rect{static_cast<float>(Screen::GetWidth()) - 130 * place, 10, 110, 30});
+    popup = std::make_unique<Popup>(
+        value, Rect{static_cast<float>(Screen::GetWidth()) - 130 * position, 10, 110, 30});
   return *popup;
 }
 

@@ -27,10 +27,10 @@ void FramesPerSecond::OnFrame() {
 
 void FramesPerSecond::OnGui() {
   if (!IsActiveAndEnabled()) return;
-  const Rect place{5, 5, 100, 20};
+  const Rect rect{5, 5, 100, 20};
   // The text is wider than its place, and must not be cut.
-  Gui::Area area(this, {0, 0, Gui::GetScreenSize().X, place.Top()});
-  Gui::Label(place, m_Label, {.FontSize = 10, .IsBold = true});
+  Gui::Area area(this, {0, 0, Gui::GetScreenSize().X, rect.Top()});
+  Gui::Label(rect, m_Label, {.FontSize = 10, .IsBold = true});
 }
 
 }  // namespace Kestrow

@@ -186,18 +186,19 @@ bool Passenger::KeepOnScreen() {
   if (!isStranded && (isInView || velocity.X * (view.Center.X - position.X) > 0)) return false;
 
   // Where it stands on the road, so many of its widths beyond the nearer edge.
-  auto findPlace = [&](float widths) {
+  auto findPosition = [&](float widths) {
     float side = own.Center.X > view.Center.X ? 1 : -1;
     float x = view.Center.X + side * (view.Extents.X + widths * own.Size().X);
     RayHit road = FindRoadBelow({x, 1000});
     float ground = road ? road.Point.Y : -std::numeric_limits<float>::infinity();
     return Vector2(x, ground + own.Extents.Y) + (position - own.Center).XY();
   };
-  Vector2 start = isInView ? position.XY() : findPlace(1);
+  Vector2 start = isInView ? position.XY() : findPosition(1);
   // It comes down out of sight first.
   bool hasLanded = position.Y < start.Y + 0.1f;
   GetTransform().SetPosition({start.X, hasLanded ? start.Y : position.Y, position.Z});
-  m_Rigidbody->SetVelocity(hasLanded ? GetThrowVelocity(start, findPlace(-1), 0.5f) : Vector2(0, velocity.Y));
+  m_Rigidbody->SetVelocity(hasLanded ? GetThrowVelocity(start, findPosition(-1), 0.5f)
+                                     : Vector2(0, velocity.Y));
   return hasLanded;
 }
 

@@ -107,11 +107,11 @@ Vector3 CameraController::BackAwayToShowRear(Vector3 target) const {
 void CameraController::SmoothTo(Vector3 target, float planeTime, float depthTime) {
   Vector3 position = GetTransform().GetPosition();
   Vector2 velocity = m_Velocity.XY();
-  Vector2 place =
+  Vector2 point =
       Vector2::SmoothTowards(position.XY(), target.XY(), velocity, planeTime, Time::GetFrameStep());
   float z = SmoothTowards(position.Z, target.Z, m_Velocity.Z, depthTime, Time::GetFrameStep());
   m_Velocity = {velocity, m_Velocity.Z};
-  GetTransform().SetPosition({place, z});
+  GetTransform().SetPosition({point, z});
 }
 
 void CameraController::SnapTo(Vector3 target) {

@@ -114,8 +114,8 @@ void DrivingController::OnRestoreSavedTrip(Terrain::TripBuilder&) {
   SetState(DrivingState::Driving);
   // By the road that is there: a bonus trip may have taken the place of the one on which the trip was saved.
   if (VehicleController* vehicle = GetVehicle()) {
-    Vector2 place = Terrain::TripBuilder::GetRestoreVehiclePosition();
-    if (!vehicle->PutOnRoad(place.X)) vehicle->SetPosition(place);
+    Vector2 position = Terrain::TripBuilder::GetRestoreVehiclePosition();
+    if (!vehicle->PutOnRoad(position.X)) vehicle->SetPosition(position);
   }
   m_Camera->UpdatePosition(false);
 }
@@ -128,8 +128,8 @@ void DrivingController::OnCharacterDidChange(Core::IStory& story) {
 }
 
 void DrivingController::OnLocationDidChange(Core::IStory& story) {
-  for (LocationMultiplexer* places : GetComponentsInChildren<LocationMultiplexer>())
-    places->Activate(story.GetLocation());
+  for (LocationMultiplexer* multiplexer : GetComponentsInChildren<LocationMultiplexer>())
+    multiplexer->Activate(story.GetLocation());
 }
 
 void DrivingController::OnVehicleDidChange(Core::IStory& story) {

@@ -61,8 +61,8 @@ FrameTask VehicleMotor::TurnOnAsync(float delay) {
 float VehicleMotor::GetInput(const Touch* touch) {
   if (!touch) return 0;
   float half = static_cast<float>(Screen::GetWidth()) / 2;
-  float place = (touch->GetPosition().X - half) / half;
-  return InverseLerp(0.1f, 0.9f, std::abs(place)) * Sign(place);
+  float position = (touch->GetPosition().X - half) / half;
+  return InverseLerp(0.1f, 0.9f, std::abs(position)) * Sign(position);
 }
 
 void VehicleMotor::SetTouchEnabled(bool isEnabled) {

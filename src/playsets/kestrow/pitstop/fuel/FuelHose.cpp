@@ -65,18 +65,18 @@ FuelHoseJoint& FuelHose::MakeJoint(int index, SceneObject& attach, FuelType fuel
   joint.IsFixed = index == 0 || isLast;
   joint.SetMass(m_HoseMass / static_cast<float>(m_SegmentCount + 1));
 
-  Transform& place = joint.GetTransform();
+  Transform& transform = joint.GetTransform();
   const auto& shape = StartingPositions[static_cast<size_t>(fuel)];
   if (isLast) {
-    place.SetLocalPosition({});
+    transform.SetLocalPosition({});
   } else if (index > 0 && index < std::ssize(shape)) {
-    place.SetLocalPosition(shape[index]);
+    transform.SetLocalPosition(shape[index]);
   } else {
     const Vector3 start = m_HoseStart->GetTransform().GetPosition();
     const Vector2 way = (attach.GetTransform().GetPosition() - start).XY();
-    place.SetPosition(start + way * (static_cast<float>(index) / static_cast<float>(m_SegmentCount)));
+    transform.SetPosition(start + way * (static_cast<float>(index) / static_cast<float>(m_SegmentCount)));
   }
-  place.SetLocalScale(Vector3::One());
+  transform.SetLocalScale(Vector3::One());
   return joint;
 }
 

@@ -81,11 +81,11 @@ void WashSceneController::RespawnDirtSplats() {
        --left) {
     SceneObject& splat = Clone(**pick(m_DirtSplatTemplates), &GetSceneObject());
     const auto cell = pick(grid);
-    const Vector2 place = *cell + Vector2{Random::Range(-jitter, jitter), Random::Range(-jitter, jitter)};
+    const Vector2 position = *cell + Vector2{Random::Range(-jitter, jitter), Random::Range(-jitter, jitter)};
     grid.erase(cell);
 
     Transform& transform = splat.GetTransform();
-    transform.SetPosition({place, mask->GetTransform().GetPosition().Z - 0.1f});
+    transform.SetPosition({position, mask->GetTransform().GetPosition().Z - 0.1f});
     transform.SetAngle(Random::Range(-180.0f, 180.0f));
     transform.SetLocalScale(Vector3::One() * Random::Range(m_DirtSplatScaleRange.X, m_DirtSplatScaleRange.Y));
     splat.SetParent(mask);

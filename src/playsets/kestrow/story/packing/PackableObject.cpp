@@ -58,8 +58,8 @@ Vector2 PackableObject::GetSecondPosition() const {
   return GetSuitcase().GetSecondPosition() - Vector2(0, GetHalfHeight());
 }
 
-bool PackableObject::IsAt(Vector2 place) const {
-  return (GetPosition() - place).LengthSquared() < MaxDistanceSquared &&
+bool PackableObject::IsAt(Vector2 position) const {
+  return (GetPosition() - position).LengthSquared() < MaxDistanceSquared &&
          std::abs(DeltaAngle(GetTransform().GetAngle(), 0)) < MaxDeltaAngle;
 }
 
@@ -304,18 +304,18 @@ void PackableObject::SetDepthFromSuitcase(float depth) {
   GetTransform().SetPosition({GetPosition(), GetSuitcase().GetTransform().GetPosition().Z + depth});
 }
 
-void PackableObject::MoveInstant(Vector2 place) {
-  GetTransform().SetPosition({place, GetTransform().GetPosition().Z});
+void PackableObject::MoveInstant(Vector2 position) {
+  GetTransform().SetPosition({position, GetTransform().GetPosition().Z});
 }
 
-void PackableObject::RestAt(Vector2 place) {
+void PackableObject::RestAt(Vector2 position) {
   if (!CanFold()) GetTransform().SetLocalScale(m_TargetScale);
   GetTransform().SetAngle(0);
-  MoveInstant(place);
+  MoveInstant(position);
 }
 
-void PackableObject::MoveTowardsLinear(Vector2 place) {
-  MoveInstant(Vector2::MoveTowards(GetPosition(), place, LinearSpeed * Time::GetFrameStep()));
+void PackableObject::MoveTowardsLinear(Vector2 position) {
+  MoveInstant(Vector2::MoveTowards(GetPosition(), position, LinearSpeed * Time::GetFrameStep()));
 }
 
 void PackableObject::RotateUpright() {

@@ -77,7 +77,7 @@ class PackableObject : public Physics::RigidbodyDrag2D {
   Engine::Vector2 GetPosition() const;
   Engine::Vector2 GetTopOfContents() const;
   Engine::Vector2 GetSecondPosition() const;
-  bool IsAt(Engine::Vector2 place) const;
+  bool IsAt(Engine::Vector2 position) const;
   bool IsInHotspot() const;
 
   void EnterState();
@@ -92,10 +92,10 @@ class PackableObject : public Physics::RigidbodyDrag2D {
   void SetInFrontOfSuitcase() { SetDepthFromSuitcase(-0.5f); }
   void SetBehindSuitcase() { SetDepthFromSuitcase(0.5f); }
   void SetDepthFromSuitcase(float depth);
-  void MoveInstant(Engine::Vector2 place);
+  void MoveInstant(Engine::Vector2 position);
   // Also upright, and at the size that it is easing to.
-  void RestAt(Engine::Vector2 place);
-  void MoveTowardsLinear(Engine::Vector2 place);
+  void RestAt(Engine::Vector2 position);
+  void MoveTowardsLinear(Engine::Vector2 position);
   void RotateUpright();
 
   PackableObjectType m_ObjectType = PackableObjectType::Unknown;

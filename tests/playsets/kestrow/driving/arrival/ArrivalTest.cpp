@@ -93,7 +93,7 @@ TEST_F(ArrivalTest, ThePostcardComesBehindTheFlashFillsTheViewAndOnlyThenATouchL
 
 TEST_F(ArrivalTest, AHostGreetsAsIsTheCustomOfThePlace) {
   const struct {
-    LocationType Place;
+    LocationType Location;
     std::string Fields, First, Last;
   } cases[] = {
       {LocationType::Beach, "", "ExcitedLoopIn", "ExcitedLoop"},
@@ -104,7 +104,7 @@ TEST_F(ArrivalTest, AHostGreetsAsIsTheCustomOfThePlace) {
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(one.Fields);
-    Story().SetLocation(one.Place);
+    Story().SetLocation(one.Location);
     Build(
         "{Template: templates/kestrow/host.yaml, With: {Host: tolly}, "
         "Components: {Kestrow.Destination.ArrivalCharacter: {" +

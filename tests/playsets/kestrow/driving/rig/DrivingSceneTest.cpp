@@ -9,23 +9,23 @@ namespace {
 using namespace Engine;
 
 struct DrivingSceneTest : DrivingFixture {
-  Vector3 CameraPlace() const { return At("Camera").GetTransform().GetPosition(); }
+  Vector3 CameraPosition() const { return At("Camera").GetTransform().GetPosition(); }
 };
 
 TEST_F(DrivingSceneTest, TheDriveBeginsOnlyWithBothAboard) {
   StartGettingIn();
-  Tap(PlaceOf(Driver()));
+  Tap(PositionOf(Driver()));
   Wait(2);
   Press(Sky(0.99f), 2);
   Wait(1);
   EXPECT_NEAR(Vehicle().GetPosition().X, 0, 0.05);
   EXPECT_EQ(Vehicle().GetTrunk()->GetState(), VehicleTrunkState::Open);
 
-  Tap(PlaceOf(Suitcase()));
+  Tap(PositionOf(Suitcase()));
   Wait(4);
   EXPECT_EQ(Scene().GetState(), DrivingState::Driving);
   EXPECT_EQ(Hint().GetRatio(), 1);
-  Press(PlaceOf(Driver()));
+  Press(PositionOf(Driver()));
   EXPECT_EQ(Vehicle().GetDriver(), &Driver());
 }
 
@@ -59,7 +59,7 @@ TEST_F(DrivingSceneTest, ASavedTripGoesOnWithAllAboard) {
   for (int frame = 0; frame < 150; ++frame) {
     RunFrames();
     ASSERT_EQ(Scene().GetState(), DrivingState::Driving);
-    ASSERT_NEAR(CameraPlace().X, 80, 0.3);
+    ASSERT_NEAR(CameraPosition().X, 80, 0.3);
     ASSERT_EQ(At("Suitcase/Scale").GetTransform().GetLocalScale(), Vector3());
   }
   EXPECT_EQ(Suitcase().GetState(), SuitcaseState::VehicleIdle);
@@ -67,7 +67,7 @@ TEST_F(DrivingSceneTest, ASavedTripGoesOnWithAllAboard) {
   EXPECT_FALSE(At("Hint").IsActive());
   Press(Sky(0.99f));
   Wait(2);
-  EXPECT_GT(PlaceOf(Driver()).X, 85);
+  EXPECT_GT(PositionOf(Driver()).X, 85);
 }
 
 TEST_F(DrivingSceneTest, AVehicleThatHasLeftHearsNoMoreOfThePassengers) {
@@ -88,7 +88,7 @@ TEST_F(DrivingSceneTest, TheCameraRunsAheadAndNothingJudders) {
     return Camera::GetMain()->SceneToScreen(DrawnPoses::GetPosition(thing.GetTransform())).X;
   };
   EXPECT_NEAR(onScreen(Vehicle()) / Screen::GetWidth(), 0.25, 0.05);
-  EXPECT_NEAR(CameraPlace().Z, -4.5, 0.05);
+  EXPECT_NEAR(CameraPosition().Z, -4.5, 0.05);
   for (int frame = 0; frame < 30; ++frame) {
     float vehicle = onScreen(Vehicle()), driver = onScreen(Driver());
     RunFrames();
@@ -106,7 +106,7 @@ TEST_F(DrivingSceneTest, TheCameraZoomsInOnAPitStopAndSettlesOnTheEndOfTheRoad) 
   Scene().GetCamera().SetPitStop(stop.get());
   Scene().SetState(DrivingState::StoppingAtPitstop);
   Wait(2);
-  EXPECT_LT(Vector3::Distance(CameraPlace(), {3, 1, -1.5f}), 0.05);
+  EXPECT_LT(Vector3::Distance(CameraPosition(), {3, 1, -1.5f}), 0.05);
   stop.reset();
   RunFrames();
   EXPECT_EQ(Scene().GetState(), DrivingState::Driving);
@@ -114,11 +114,11 @@ TEST_F(DrivingSceneTest, TheCameraZoomsInOnAPitStopAndSettlesOnTheEndOfTheRoad) 
   Vehicle().SetPosition({197, 0});
   Scene().SetState(DrivingState::StoppingAtDestination);
   Wait(4);
-  EXPECT_NEAR(CameraPlace().X, 198.5, 0.1);
+  EXPECT_NEAR(CameraPosition().X, 198.5, 0.1);
   Vehicle().SetPosition({199, 0});
   Scene().SetState(DrivingState::GettingOut);
   Wait(4);
-  EXPECT_LT(Vector3::Distance(CameraPlace(), {200, 1, -3}), 0.2);
+  EXPECT_LT(Vector3::Distance(CameraPosition(), {200, 1, -3}), 0.2);
 
   // A rear that sticks out of the view is brought in.
   auto hiddenLength = [&] {

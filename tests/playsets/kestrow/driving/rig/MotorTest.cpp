@@ -10,19 +10,19 @@ TEST_F(MotorTest, ANewFingerGivesGasOrBrakesByItsSideAndTheMotion) {
   StartDriving();
   Vehicle().SetPosition({50, 0});
   const struct {
-    float Speed, Place;
+    float Speed, Position;
     VehicleMotorState State;
     float Input;
   } cases[] = {{0, 0.54f, Neutral, 0},  {0, 0.75f, Gas, 0.5f}, {0, 0.01f, Gas, -1},
                {-0.5f, 0.99f, Gas, 1},  {-3, 0.99f, Brake, 1}, {-3, 0.25f, Gas, -0.5f},
                {3, 0.25f, Brake, -0.5f}};
-  for (auto [speed, place, state, input] : cases) {
-    SCOPED_TRACE(testing::Message() << speed << " " << place);
+  for (auto [speed, position, state, input] : cases) {
+    SCOPED_TRACE(testing::Message() << speed << " " << position);
     SetVelocity({speed, 0});
-    Press(Sky(place));
+    Press(Sky(position));
     EXPECT_EQ(Motor().GetState(), state);
     EXPECT_NEAR(Motor().GetInput(), input, 0.01);
-    Release(Sky(place));
+    Release(Sky(position));
     EXPECT_EQ(Motor().GetState(), Neutral);
   }
 }
@@ -32,9 +32,9 @@ TEST_F(MotorTest, OnlyCrossingToTheOtherSideChangesBetweenGasAndBrake) {
   Press(Sky(0.9f));
   const std::pair<float, VehicleMotorState> way[] = {{0.5f, Gas},   {0.9f, Gas},   {0.1f, Brake},
                                                      {0.5f, Brake}, {0.1f, Brake}, {0.9f, Gas}};
-  for (auto [place, state] : way) {
-    Move(Sky(place));
-    EXPECT_EQ(Motor().GetState(), state) << place;
+  for (auto [position, state] : way) {
+    Move(Sky(position));
+    EXPECT_EQ(Motor().GetState(), state) << position;
   }
 }
 

@@ -32,13 +32,13 @@ TEST_F(PassengerTest, ATapThrowsThemRightIntoEachVehicle) {
       SCOPED_TRACE(testing::Message() << passenger->GetName() << " into " << name);
       passenger->GetTransform().SetPosition({-1.7f, 0.5f});
       Wait(0.6f);
-      Vector2 last = PlaceOf(*passenger);
+      Vector2 last = PositionOf(*passenger);
       Tap(last);
       RunUntil([&] {
-        if (!passenger->GetVehicle()) last = PlaceOf(*passenger);
+        if (!passenger->GetVehicle()) last = PositionOf(*passenger);
         return passenger->GetVehicle();
       });
-      EXPECT_NEAR(last.X, PlaceOf(*passenger).X, 0.13);
+      EXPECT_NEAR(last.X, PositionOf(*passenger).X, 0.13);
       passenger->DisconnectFromVehicle();
       passenger->GetTransform().SetPosition({1.5f, 0.5f});
       BodyOf(*passenger).SetVelocity({});
@@ -48,8 +48,8 @@ TEST_F(PassengerTest, ATapThrowsThemRightIntoEachVehicle) {
 
 TEST_F(PassengerTest, ATapALittleBesideThemCountsToo) {
   StartGettingIn();
-  Tap(PlaceOf(Suitcase()) + Vector2(0, 0.45f));
-  Tap(PlaceOf(Driver()) + Vector2(0.1f, 0.63f));
+  Tap(PositionOf(Suitcase()) + Vector2(0, 0.45f));
+  Tap(PositionOf(Driver()) + Vector2(0.1f, 0.63f));
   Wait(2);
   EXPECT_EQ(Scene().GetState(), DrivingState::Driving);
 }
@@ -62,7 +62,7 @@ TEST_F(PassengerTest, LetGoOverTheVehicleTheyGetInUnlessTheyAreFlung) {
   } cases[] = {{0.9f, 0, true}, {0.9f, -2, true}, {0.9f, 2, false}, {0.9f, -4, false}, {-2, 0, false}};
   for (auto [x, speed, getsIn] : cases) {
     SCOPED_TRACE(testing::Message() << x << " " << speed);
-    Press(PlaceOf(Driver()));
+    Press(PositionOf(Driver()));
     ASSERT_EQ(Driver().GetState(), DriverState::StandDrag);
     Move({x, 1.8f});
     Wait(0.5f);
@@ -83,7 +83,7 @@ TEST_F(PassengerTest, ThrownOffTheScreenTheyComeBack) {
     }
     Wait(4);
     for (Passenger* passenger : Scene().GetPassengers()) {
-      EXPECT_LT(std::abs(PlaceOf(*passenger).X - View().Center.X), View().Extents.X - 0.1f) << velocity.X;
+      EXPECT_LT(std::abs(PositionOf(*passenger).X - View().Center.X), View().Extents.X - 0.1f) << velocity.X;
       EXPECT_TRUE(passenger->IsCollidingWithRoad());
     }
   }
@@ -97,7 +97,7 @@ TEST_F(PassengerTest, LeftAtTheEdgeWithASliverInViewTheyComeBack) {
       passenger->GetTransform().SetPosition({edge + side * 0.1f, 0.5f});
       BodyOf(*passenger).SetVelocity({});
       Wait(3);
-      EXPECT_GT((edge - PlaceOf(*passenger).X) * side, 0.1f) << passenger->GetName() << " " << side;
+      EXPECT_GT((edge - PositionOf(*passenger).X) * side, 0.1f) << passenger->GetName() << " " << side;
       EXPECT_TRUE(passenger->IsCollidingWithRoad());
     }
 }
@@ -115,13 +115,13 @@ TEST_F(PassengerTest, TheSuitcasePulsesWhileTheDriverWaitsAndCannotBeTakenOut) {
   EXPECT_TRUE(isPulsing());
   Driver().DisconnectFromVehicle();
   Driver().GetTransform().SetPosition({1.5f, 0.5f});
-  Tap(PlaceOf(Suitcase()));
+  Tap(PositionOf(Suitcase()));
   EXPECT_FALSE(isPulsing());
 
   Wait(3);
   EXPECT_EQ(At("Suitcase/Scale").GetTransform().GetLocalScale(), Vector3());
   EXPECT_EQ(Vehicle().GetTrunk()->GetState(), VehicleTrunkState::Closed);
-  Press(PlaceOf(Suitcase()));
+  Press(PositionOf(Suitcase()));
   EXPECT_EQ(Suitcase().GetState(), SuitcaseState::VehicleIdle);
   EXPECT_EQ(Scene().GetState(), DrivingState::GettingIn);
 }
@@ -181,7 +181,7 @@ TEST_F(PassengerTest, ADriverWhoWaitsOnTheRoadCanPulse) {
   };
   EXPECT_FALSE(update(0.9f));
   EXPECT_TRUE(update(0.2f));
-  Press(PlaceOf(Suitcase()));
+  Press(PositionOf(Suitcase()));
   EXPECT_FALSE(update(1.5f)) << "while the suitcase is dragged";
   CancelFinger();
   Driver().TriggerPulse();
@@ -245,7 +245,7 @@ TEST_F(PassengerTest, TheDriverJumpsOutAndGreetsAsTheDestinationLikes) {
     EXPECT_THAT(Watch(4), testing::MatchesRegex(
                               std::string(" CarExitStart CarExitRise CarExitFall CarExitLand ") + greeting));
     EXPECT_EQ(arrivals, 1);
-    EXPECT_NEAR(PlaceOf(Driver()).X, 1.8, 0.15);
+    EXPECT_NEAR(PositionOf(Driver()).X, 1.8, 0.15);
   }
 }
 

@@ -22,8 +22,8 @@ TEST_F(RoadShadowsTest, WhoHasGotInHasNoneOfTheirOwn) {
   Driver().ConnectToVehicle(Vehicle());
   RunFrames(2);
   ASSERT_EQ(Shadows().size(), 2);
-  EXPECT_NEAR(PlaceOf(*Shadows()[0]).X, Vehicle().GetBounds().Center.X, 0.01);
-  EXPECT_NEAR(PlaceOf(*Shadows()[1]).X, PlaceOf(Suitcase()).X, 0.1);
+  EXPECT_NEAR(PositionOf(*Shadows()[0]).X, Vehicle().GetBounds().Center.X, 0.01);
+  EXPECT_NEAR(PositionOf(*Shadows()[1]).X, PositionOf(Suitcase()).X, 0.1);
 }
 
 TEST_F(RoadShadowsTest, ItLiesAlongTheRoadAndStaysDownWhenTheVehicleFlies) {

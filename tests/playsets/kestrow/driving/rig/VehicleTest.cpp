@@ -151,12 +151,12 @@ TEST_F(VehicleTest, TellsOfATapButNotOfADrag) {
   Vehicle().GetBody().OnVehicleBodyTapped.Add<&Counter::Count>(taps);
   Tap(Middle());
   Tap(Sky(0.5f));
-  Vector2 place = Middle();
-  Press(place);
-  Move(place + Vector2(0, 0.4f));
-  Move(place);
+  Vector2 position = Middle();
+  Press(position);
+  Move(position + Vector2(0, 0.4f));
+  Move(position);
   RunFrames();
-  Release(place);
+  Release(position);
   EXPECT_EQ(taps.Times, 1);
 }
 

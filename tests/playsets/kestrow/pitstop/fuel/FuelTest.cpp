@@ -33,7 +33,7 @@ struct FuelTest : Testing::KestrowFixture {
     RunFrames(2);
   }
   static FuelNozzle& Nozzle() { return *FindComponent<FuelNozzle>(); }
-  static Vector2 Place() { return Nozzle().GetTransform().GetPosition().XY(); }
+  static Vector2 NozzlePosition() { return Nozzle().GetTransform().GetPosition().XY(); }
   static Vector2 Tank() { return FuelingVehicle::GetCurrent()->GetFuelTankPosition().XY(); }
   std::string Readout() const {
     return Get<Text>("Pump/Hundreds").GetText() + Get<Text>("Pump/Tens").GetText() +
@@ -74,7 +74,7 @@ TEST_F(FuelTest, AStoppedFillGoesOnAndAFullOneStartsAnew) {
 
 TEST_F(FuelTest, TakenOutEarlyItSnapsBackOnlyAfterItHasBeenAway) {
   Start();
-  Tap(Place());
+  Tap(NozzlePosition());
   ASSERT_TRUE(Reaches(State::Fueling));
   Press(Tank());
   EXPECT_FALSE(Reaches(State::FuelStart, 1));
@@ -94,7 +94,7 @@ TEST_F(FuelTest, ATapElsewhereAndASecondFingerStartNothing) {
   Move({4, 4});
   Press({-4, -4}, 2);
   Wait(1.5f);
-  EXPECT_LT(Vector2::Distance(Place(), {4, 4}), 1);
+  EXPECT_LT(Vector2::Distance(NozzlePosition(), {4, 4}), 1);
   CancelFinger();
   EXPECT_TRUE(Reaches(State::WaitingOnPump));
 }

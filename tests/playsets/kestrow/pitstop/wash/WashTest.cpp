@@ -23,7 +23,9 @@ struct WashTest : Testing::KestrowFixture {
 
   WashSceneController& Scene() { return Get<WashSceneController>(); }
   WashSponge& Sponge() { return Scene().GetSponge(); }
-  static Vector2 PlaceOf(const Component& component) { return component.GetTransform().GetPosition().XY(); }
+  static Vector2 PositionOf(const Component& component) {
+    return component.GetTransform().GetPosition().XY();
+  }
 
   void Stroke(Vector2 from, Vector2 to, int frames) {
     for (int i = 1; i <= frames; ++i) Move(Vector2::Lerp(from, to, static_cast<float>(i) / frames));
@@ -42,11 +44,11 @@ TEST_F(WashTest, DirtLiesOnTheBodyAndNotOnTheWheels) {
     EXPECT_EQ(vehicle.GetType(), type);
     EXPECT_GE(Scene().GetSpawnedDirtSplats().size(), 8u);
     for (const auto& splat : Scene().GetSpawnedDirtSplats()) {
-      EXPECT_FALSE(vehicle.IsOverWheel(PlaceOf(*splat)));
+      EXPECT_FALSE(vehicle.IsOverWheel(PositionOf(*splat)));
       EXPECT_TRUE(splat->GetSceneObject().GetParent() == vehicle.GetMask());
     }
     EXPECT_TRUE(
-        vehicle.IsOverWheel(PlaceOf(At("Vehicles/" + std::string(name) + "/AxleRear").GetTransform())));
+        vehicle.IsOverWheel(PositionOf(At("Vehicles/" + std::string(name) + "/AxleRear").GetTransform())));
   }
 }
 
@@ -61,7 +63,7 @@ TEST_F(WashTest, SoapHelpsAndWearsOut) {
 
   // Out of the sponge's way.
   splat.GetTransform().SetPosition({0, 2.5f});
-  Tap(PlaceOf(Sponge()));
+  Tap(PositionOf(Sponge()));
   RunUntil([&] { return Sponge().HasActiveBubbles(); });
   WashSoapBubble& bubble = *Sponge().GetActiveBubbles().back();
   bubble.GetTransform().SetPosition(splat.GetTransform().GetPosition());
@@ -78,7 +80,7 @@ TEST_F(WashTest, AStrokeAcrossAnOpenCabLaysFoamThatSlidesOff) {
   for (const auto& splat : Scene().GetSpawnedDirtSplats()) splat->GetTransform().SetPosition({0, 9});
   const Vector2 from(-0.15f, 1), to(0.2f, 1);
   ASSERT_FALSE(Scene().GetCurrentWashingVehicle()->CastAtMask({Vector2::Lerp(from, to, 0.5f), -1}));
-  Press(PlaceOf(Sponge()));
+  Press(PositionOf(Sponge()));
   Move(from);
   Wait(1);
   Sponge().DestroyAllSoapBubbles();
@@ -86,21 +88,21 @@ TEST_F(WashTest, AStrokeAcrossAnOpenCabLaysFoamThatSlidesOff) {
   ASSERT_GE(Sponge().GetActiveBubbles().size(), 2u);
   Wait(1.5f);
   for (const auto& bubble : Sponge().GetActiveBubbles())
-    EXPECT_GT(Vector2::Distance(PlaceOf(*bubble), Vector2::Lerp(from, to, 0.5f)), 0.1f);
+    EXPECT_GT(Vector2::Distance(PositionOf(*bubble), Vector2::Lerp(from, to, 0.5f)), 0.1f);
 }
 
 TEST_F(WashTest, AStrokeJumpsOverNoSplatBetweenTwoFrames) {
   const std::vector<Ref<WashDirtSplat>> splats = Scene().GetSpawnedDirtSplats();
   for (const auto& splat : splats) splat->GetTransform().SetPosition({0, 9});
-  Press(PlaceOf(Sponge()));
+  Press(PositionOf(Sponge()));
   for (size_t i = 0; i < 8; ++i) {
-    const Vector2 place(-1.6f + 0.2f * static_cast<float>(i), 2.4f);
-    splats[i]->GetTransform().SetPosition(place);
-    Move({-2.4f, place.Y});
+    const Vector2 position(-1.6f + 0.2f * static_cast<float>(i), 2.4f);
+    splats[i]->GetTransform().SetPosition(position);
+    Move({-2.4f, position.Y});
     Wait(1);
-    Move({2.4f, place.Y});
+    Move({2.4f, position.Y});
     Wait(1);
-    EXPECT_TRUE(!splats[i] || splats[i]->GetDirtValue() < 1) << place.X;
+    EXPECT_TRUE(!splats[i] || splats[i]->GetDirtValue() < 1) << position.X;
   }
 }
 
@@ -118,16 +120,16 @@ TEST_F(WashTest, ADropCleansASplatOnceAndEndsOnTheFloor) {
 }
 
 TEST_F(WashTest, ATapThatInterruptsTheSelfWashSendsTheSpongeHome) {
-  Tap(PlaceOf(Sponge()));
+  Tap(PositionOf(Sponge()));
   EXPECT_EQ(Sponge().GetState(), WashSponge::State::AutoApply);
   RunFrames(5);
-  Tap(PlaceOf(Sponge()));
+  Tap(PositionOf(Sponge()));
   EXPECT_EQ(Sponge().GetState(), WashSponge::State::ReturningToBucket);
 }
 
 TEST_F(WashTest, ToolsThatCannotEndTheSceneReturnHome) {
   WashNozzle& nozzle = Scene().GetNozzle();
-  Press(PlaceOf(Sponge()));
+  Press(PositionOf(Sponge()));
   Press({0, 2.5f}, 2);
   Sponge().SetState(WashSponge::State::Exiting);
   nozzle.SetState(WashNozzle::State::Exiting);
@@ -144,7 +146,7 @@ TEST_F(WashTest, ToolsThatCannotEndTheSceneReturnHome) {
 
 TEST_F(WashTest, ToolsComeToRestFromEitherSide) {
   for (float angle : {-30.0f, 30.0f}) {
-    Press(PlaceOf(Sponge()));
+    Press(PositionOf(Sponge()));
     Press({0, 2.5f}, 2);
     Move({-2, 2});
     Sponge().GetTransform().SetAngle(angle);
@@ -160,12 +162,12 @@ TEST_F(WashTest, ToolsComeToRestFromEitherSide) {
 TEST_F(WashTest, TheNozzleTurnsToATargetButNeverFar) {
   WashNozzle& nozzle = Scene().GetNozzle();
   const Transform& output = nozzle.GetSceneObject().FindChild("Output")->GetTransform();
-  const Vector2 place = PlaceOf(nozzle), outlet = output.GetPosition().XY();
+  const Vector2 position = PositionOf(nozzle), outlet = output.GetPosition().XY();
   const std::pair<Vector2, float> cases[] = {
       {{0, -1}, 0}, {{1, -2}, 26.6f}, {{-1, -2}, -26.6f}, {{1, 0}, 45}, {{-1, 0.5f}, -45}};
   for (auto [way, angle] : cases) {
     Transform& target = Build("{}").GetTransform();
-    target.SetPosition(place + way * 100);
+    target.SetPosition(position + way * 100);
     for (int frame = 0; frame < 120; ++frame, RunFrames()) nozzle.RotateTowards(target);
     EXPECT_NEAR(DeltaAngle(0, nozzle.GetTransform().GetAngle()), angle, 1) << way.X << " " << way.Y;
     EXPECT_LT(Vector2::Distance(output.GetPosition().XY(), outlet), 0.01f);
@@ -173,7 +175,7 @@ TEST_F(WashTest, TheNozzleTurnsToATargetButNeverFar) {
 }
 
 TEST_F(WashTest, RecycledBubblesCountOnlyWhereTheyWereLaidLast) {
-  Press(PlaceOf(Sponge()));
+  Press(PositionOf(Sponge()));
   auto isOnTheCar = [](const auto& bubble) { return bubble->IsStuckToCar(); };
   for (float y : {0.5f, 1.1f, 0.8f, 0.4f}) {
     Stroke({-1, y}, {1, y}, 20);
@@ -187,7 +189,7 @@ TEST_F(WashTest, RecycledBubblesCountOnlyWhereTheyWereLaidLast) {
     while (pool.GetActiveCount() < pool.GetPoolSize()) pool.Spawn({2, 2.5f});
     RunFrames();
     for (const auto& bubble : Sponge().GetActiveBubbles())
-      ASSERT_TRUE(isOnTheCar(bubble) || PlaceOf(*bubble).Y < 1.8f);
+      ASSERT_TRUE(isOnTheCar(bubble) || PositionOf(*bubble).Y < 1.8f);
   }
   EXPECT_TRUE(Sponge().HasActiveBubbles());
 }
@@ -197,9 +199,9 @@ TEST_F(WashTest, TheNozzleStaysAboveTheFloorAndTheHoseFollowsInTheSameFrame) {
   Press({1.5f, -0.5f});
   for (int i = 0; i < 40; ++i) {
     RunFrames();
-    ASSERT_LT(Vector2::Distance(hose.front(), PlaceOf(Scene().GetNozzle())), 1e-4f);
+    ASSERT_LT(Vector2::Distance(hose.front(), PositionOf(Scene().GetNozzle())), 1e-4f);
   }
-  EXPECT_GT(PlaceOf(Scene().GetNozzle()).Y, 0.3f);
+  EXPECT_GT(PositionOf(Scene().GetNozzle()).Y, 0.3f);
 
   // Where its two ends meet, it has no direction.
   Release({1.5f, -0.5f});

@@ -67,14 +67,14 @@ TEST_F(CreatureTest, APigeonFliesTheWayItFacesAndReturnsOnlyUnseen) {
   ParkAt(34.5f);
   Wait(2);
   EXPECT_EQ(At().GetChildCount(), objects + 1) << "the feathers";
-  EXPECT_GT(PlaceOf(pigeon).Y, 2);
-  EXPECT_LT(PlaceOf(pigeon).X, 35);
+  EXPECT_GT(PositionOf(pigeon).Y, 2);
+  EXPECT_LT(PositionOf(pigeon).X, 35);
   Wait(6);
   EXPECT_EQ(pigeon.GetCurrentState(), Pigeon::State::Reset);
   ParkAt(50);
   Wait(0.2f);
   EXPECT_EQ(pigeon.GetCurrentState(), Pigeon::State::Standing);
-  EXPECT_EQ(PlaceOf(pigeon), Vector2(36, 0));
+  EXPECT_EQ(PositionOf(pigeon), Vector2(36, 0));
   EXPECT_EQ(At().GetChildCount(), objects);
 }
 
@@ -84,7 +84,7 @@ TEST_F(CreatureTest, ATurtleHidesUntilTheVehicleHasGoneOrItIsTapped) {
   EXPECT_EQ(turtle.GetCurrentState(), Turtle::State::Walking);
   Wait(4);
   EXPECT_EQ(turtle.GetCurrentState(), Turtle::State::Hide);
-  Tap(PlaceOf(turtle) + Vector2(0, 0.3f));
+  Tap(PositionOf(turtle) + Vector2(0, 0.3f));
   Wait(0.6f);
   EXPECT_EQ(turtle.GetCurrentState(), Turtle::State::Walking);
   Wait(3);
@@ -97,9 +97,9 @@ TEST_F(CreatureTest, ATurtleFollowsItsTileAndTurnsAtItsEnd) {
   Start("creatures/turtle", {59.5f, 9.7f}, "[[-20, 0], [50, 0], [60, 10]]");
   Engine::Clone(At("Trip/Road"), &At()).GetTransform().SetPosition({80, 10});
   Wait(15);
-  Vector2 place = PlaceOf(Find<Turtle>());
-  EXPECT_LT(place.X, 59);
-  EXPECT_NEAR(place.Y, place.X - 50 + 0.2f, 0.02f);
+  Vector2 position = PositionOf(Find<Turtle>());
+  EXPECT_LT(position.X, 59);
+  EXPECT_NEAR(position.Y, position.X - 50 + 0.2f, 0.02f);
   EXPECT_GT(At("Thing").GetTransform().GetUp().Y, 0.99f);
 }
 

@@ -69,22 +69,22 @@ TEST_F(SurpriseTest, APropIsKnockedOffTheRoadAndDraggedBack) {
   Start("props/ball", {36, 0.38f});
   RoadObject2D& ball = Find<RoadObject2D>();
   float highest = 0;
-  DriveTo(40, [&] { highest = std::max(highest, PlaceOf(ball).Y); });
+  DriveTo(40, [&] { highest = std::max(highest, PositionOf(ball).Y); });
   EXPECT_GT(highest, 0.7f);
   EXPECT_EQ(GetLayer(), "LeftRoad");
   ParkAt(30);
   RunUntil([&] { return ball.HasLeftRoad(); });
-  EXPECT_NEAR(PlaceOf(ball).Y, 0.36f - 0.15f, 0.03f);
+  EXPECT_NEAR(PositionOf(ball).Y, 0.36f - 0.15f, 0.03f);
 
   // Let go inside the vehicle, it stays out of its way.
-  ParkAt(PlaceOf(ball).X - 2);
+  ParkAt(PositionOf(ball).X - 2);
   Wait(1);
-  Press(PlaceOf(ball));
+  Press(PositionOf(ball));
   Move(Middle());
   Wait(1);
   Release(Middle());
   Wait(1);
-  EXPECT_NEAR(PlaceOf(ball).X, Middle().X, 0.6f);
+  EXPECT_NEAR(PositionOf(ball).X, Middle().X, 0.6f);
   EXPECT_EQ(GetLayer(), "LeftRoad");
   ParkAt(20);
   Wait(0.1f);
@@ -100,8 +100,8 @@ TEST_F(SurpriseTest, APropThatIsFixedWhereItRestsRefusesTheFinger) {
                      .GetComponent<RoadObject2D>();
   Wait(3);
   EXPECT_TRUE(crate.GetComponent<RigidBody>()->IsKinematic());
-  EXPECT_LT(PlaceOf(crate).Y, 0.3f);
-  Press(PlaceOf(crate));
+  EXPECT_LT(PositionOf(crate).Y, 0.3f);
+  Press(PositionOf(crate));
   EXPECT_FALSE(crate.IsDragging());
 }
 

@@ -99,9 +99,9 @@ TEST_F(StuntTest, NoContraptionTrapsAnyVehicle) {
       Story().SetVehicle(static_cast<VehicleType>(type));
       RunFrames(2);
       Motor().SetTouchEnabled(false);
-      for (Vector2 place : {Vector2(46, 0.05f), Vector2(55.3f, 1), Vector2(68, 1)}) {
-        SCOPED_TRACE(Format("{0}, vehicle {1}, from {2}", thing, type, place.X));
-        Vehicle().SetPosition(place);
+      for (Vector2 position : {Vector2(46, 0.05f), Vector2(55.3f, 1), Vector2(68, 1)}) {
+        SCOPED_TRACE(Format("{0}, vehicle {1}, from {2}", thing, type, position.X));
+        Vehicle().SetPosition(position);
         Scene().GetCamera().UpdatePosition(false);
         ASSERT_NO_THROW(DriveTo(75, 1));
       }

@@ -1,4 +1,4 @@
-#include "playset/scene/time/SkyPlace.h"
+#include "playset/scene/time/ClearSky.h"
 
 #include "engine/core/Fields.h"
 #include "engine/drawing/Occlusion.h"
@@ -28,35 +28,35 @@ float GetHiddenShare(const Occlusion& occlusion, const Camera& camera, Vector2 c
 
 }  // namespace
 
-void SkyPlace::Declare(ClassBuilder& c) {
-  c.Field("Camera", &SkyPlace::m_Camera);
-  c.Field("Place", &SkyPlace::m_Place);
-  c.Field("Radius", &SkyPlace::m_Radius);
-  c.Field("Margin", &SkyPlace::m_Margin);
+void ClearSky::Declare(ClassBuilder& c) {
+  c.Field("Camera", &ClearSky::m_Camera);
+  c.Field("Target", &ClearSky::m_Target);
+  c.Field("Radius", &ClearSky::m_Radius);
+  c.Field("Margin", &ClearSky::m_Margin);
 }
 
-void SkyPlace::OnFrame() {
+void ClearSky::OnFrame() {
   const float seconds = Engine::Time::GetFrameStep();
   if ((m_SecondsToLook -= seconds) <= 0) {
     m_SecondsToLook = Interval;
-    FindClearPlace();
+    FindClearPosition();
   }
   Vector3 position = GetTransform().GetLocalPosition();
   position.X = SmoothTowards(position.X, m_Goal, m_Velocity, SmoothTime, seconds);
   GetTransform().SetLocalPosition(position);
 }
 
-void SkyPlace::FindClearPlace() {
+void ClearSky::FindClearPosition() {
   const Rect view = m_Camera->GetSceneRect();
   const float margin = m_Margin * view.Height;
   const float left = view.X + margin, right = view.Right() - margin;
   const float scale = GetTransform().VectorToScene({1, 0, 0}).X;
-  const Vector2 place = m_Place->GetPosition().XY();
+  const Vector2 position = m_Target->GetPosition().XY();
   // Where it stands with a goal of 0.
-  const float home = place.X - GetTransform().GetLocalPosition().X * scale;
+  const float home = position.X - GetTransform().GetLocalPosition().X * scale;
   const Occlusion occlusion(GetSceneObject(), *m_Camera);
   auto getHidden = [&](float x) {
-    return GetHiddenShare(occlusion, *m_Camera, {x, place.Y}, m_Radius * scale);
+    return GetHiddenShare(occlusion, *m_Camera, {x, position.Y}, m_Radius * scale);
   };
   float best = std::min(std::max(home + m_Goal * scale, left), right), least = getHidden(best);
   if (least > MostHidden) {
@@ -76,4 +76,4 @@ void SkyPlace::FindClearPlace() {
 
 }  // namespace KippoPlayset::Time
 
-ENGINE_CLASS(KippoPlayset::Time::SkyPlace)
+ENGINE_CLASS(KippoPlayset::Time::ClearSky)

@@ -8,17 +8,17 @@ namespace KippoPlayset::Time {
 
 // Keeps the sun and the moon below its object in sight. When something in front hides much of their place in
 // the sky, the object glides sideways to the nearest clear one.
-class SkyPlace final : public Engine::Component {
+class ClearSky final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
   void OnFrame() override;
 
  private:
-  void FindClearPlace();
+  void FindClearPosition();
 
   Engine::Ref<Engine::Camera> m_Camera;
   // Where whichever of them is up stands.
-  Engine::Ref<Engine::Transform> m_Place;
+  Engine::Ref<Engine::Transform> m_Target;
   float m_Radius = 1;
   // How far its middle keeps from the ends of the view, where buttons are, as a share of the view's height.
   float m_Margin = 0.27f;
