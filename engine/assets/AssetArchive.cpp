@@ -113,7 +113,7 @@ class AssetArchive::Zip {
     // Reading to the very end makes the library compare the checksum.
     while (file && size <= m_Entries[index].size &&
            (count = zip_fread(file.get(), stretch, sizeof stretch)) > 0) {
-      BackgroundJob::StopAtEnd();
+      BackgroundJob::ThrowIfAppEnds();
       take(std::span<const uint8_t>(stretch, static_cast<size_t>(count)));
       size += static_cast<zip_uint64_t>(count);
     }

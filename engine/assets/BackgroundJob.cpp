@@ -81,7 +81,7 @@ std::shared_ptr<BackgroundJob> BackgroundJob::Start(std::function<void()> work) 
   return job;
 }
 
-void BackgroundJob::StopAtEnd() {
+void BackgroundJob::ThrowIfAppEnds() {
   if (s_IsEnding) throw AppEnds();
 }
 

@@ -25,7 +25,7 @@ struct Affine2D {
   // False for a scale of 0, which leaves nothing of a shape.
   bool HasInverse() const { return std::isnormal(Determinant()) && std::isfinite(Origin.X + Origin.Y); }
   // The vector that ends up as the given one. There must be an inverse.
-  Vector2 VectorBack(Vector2 v) const {
+  Vector2 InverseVector(Vector2 v) const {
     return Vector2(Y.Y * v.X - Y.X * v.Y, X.X * v.Y - X.Y * v.X) / Determinant();
   }
   float LargerScale() const { return std::max(X.Length(), Y.Length()); }

@@ -50,7 +50,7 @@ RigidBody* Collider::GetBody() const {
 bool Collider::Contains(Vector2 scenePoint) const {
   Affine2D placement = Affine2D::Of(GetTransform().GetMatrix());
   return placement.HasInverse() &&
-         ContainsLocal(placement.VectorBack(scenePoint - placement.Origin) - m_Offset);
+         ContainsLocal(placement.InverseVector(scenePoint - placement.Origin) - m_Offset);
 }
 
 Bounds Collider::GetSceneBounds(Rect local) const {

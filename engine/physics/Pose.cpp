@@ -13,7 +13,7 @@ void Pose::ApplyTo(Transform& transform) const {
     const Matrix4& above = parent->GetTransform().GetMatrix();
     Affine2D flat = Affine2D::Of(above);
     if (!flat.HasInverse()) return;
-    local = {flat.VectorBack(Position - above.Point({0, 0, local.Z}).XY()), local.Z};
+    local = {flat.InverseVector(Position - above.Point({0, 0, local.Z}).XY()), local.Z};
   }
   transform.SetLocalPosition(local);
   transform.SetAngle(Angle);

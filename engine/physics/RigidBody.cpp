@@ -151,7 +151,7 @@ void RigidBody::AfterStep() {
   if (!m_Destination || !IsKinematic()) m_Velocity = FromBox2D(body.GetLinearVelocity());
   m_AngularVelocity = body.GetAngularVelocity() * RadiansToDegrees;
   m_Destination.reset();
-  if (HasOwnWay()) m_Simulated->Lead(GetTransform());
+  if (HasOwnWay()) m_Simulated->SyncTo(GetTransform());
 }
 
 }  // namespace Engine

@@ -171,7 +171,7 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
   // It is placed before it is switched, so that callbacks find it where it belongs.
   m_Parent = parent;
   m_Transform->Invalidate();
-  if (keep == Keep::World) {
+  if (keep == Keep::Scene) {
     m_Transform->SetPosition(position);
     m_Transform->SetAngles(angles);
     // What the new parents do to its own axes.

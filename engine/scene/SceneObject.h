@@ -57,11 +57,11 @@ class SceneObject final : public Object {
 
   // ---- The tree ----
 
-  enum class Keep { World, Local };
+  enum class Keep { Scene, Local };
   SceneObject* GetParent() const { return m_Parent; }
   // Becomes the last child, unless it is a child already. Keeps where it is in the scene, or its own
   // placement. A parent below the object itself is refused and logged. Null moves it to the top of its scene.
-  void SetParent(SceneObject* parent, Keep keep = Keep::World);
+  void SetParent(SceneObject* parent, Keep keep = Keep::Scene);
   size_t GetChildCount() const { return m_Children.size(); }
   SceneObject& GetChild(size_t index) const { return *m_Children.at(index); }
   size_t GetSiblingIndex() const;

@@ -35,8 +35,8 @@ Vector2 Joint::GetConnectedAnchor() const {
   if (m_FoundAnchor) return *m_FoundAnchor;
   Vector2 point = GetTransform().PointToScene(m_Anchor).XY();
   if (!m_ConnectedBody) return point;
-  Affine2D placement = Affine2D::Of(m_ConnectedBody->GetTransform().GetMatrix());
-  return placement.HasInverse() ? placement.VectorBack(point - placement.Origin) : Vector2();
+  FlatMatrix placement = FlatMatrix::Of(m_ConnectedBody->GetTransform().GetMatrix());
+  return placement.HasInverse() ? placement.InverseVector(point - placement.Origin) : Vector2();
 }
 
 void Joint::OnPresenceChanged(bool isPresent) {

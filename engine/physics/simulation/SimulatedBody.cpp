@@ -21,7 +21,7 @@ Pose SimulatedBody::GetPose() const {
   return {FromBox2D(m_Body->GetPosition()), static_cast<float>((turns - std::round(turns)) * 360)};
 }
 
-void SimulatedBody::Follow(const Transform& transform) {
+void SimulatedBody::SyncFrom(const Transform& transform) {
   Pose pose = Pose::Of(transform);
   if (!IsFinite(pose.Position) || !std::isfinite(pose.Angle)) return;
   m_Scaling = Affine2D::Turn(-pose.Angle) * Affine2D::Of(transform.GetMatrix());
@@ -34,7 +34,7 @@ void SimulatedBody::Follow(const Transform& transform) {
   Disturb();
 }
 
-void SimulatedBody::Lead(Transform& transform) {
+void SimulatedBody::SyncTo(Transform& transform) {
   m_Agreed = Pose::Of(transform);
   Pose pose = GetPose();
   if (pose.IsNear(m_Agreed)) return;

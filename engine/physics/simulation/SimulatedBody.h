@@ -19,9 +19,9 @@ class SimulatedBody final : public Referable {
   b2Body& Get() const { return *m_Body; }
   Pose GetPose() const;
   // Takes the body to the transform, if somebody has moved that.
-  void Follow(const Transform& transform);
+  void SyncFrom(const Transform& transform);
   // Takes the transform to the body.
-  void Lead(Transform& transform);
+  void SyncTo(Transform& transform);
   // From the object's own space to the body's, which knows no scale and no mirror.
   const Affine2D& GetScaling() const { return m_Scaling; }
   // Wakes it and all that lean on it or hang from it.

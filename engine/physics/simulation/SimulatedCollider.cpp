@@ -49,7 +49,7 @@ void SimulatedCollider::Update(Simulation& simulation) {
     m_OwnBody.reset();
   } else {
     if (!m_OwnBody) m_OwnBody.emplace(simulation.GetWorld(), b2_staticBody);
-    m_OwnBody->Follow(transform);
+    m_OwnBody->SyncFrom(transform);
   }
   SimulatedBody* body = owner ? simulation.Prepare(*owner) : &*m_OwnBody;
   Affine2D placement =

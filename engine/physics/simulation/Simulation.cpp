@@ -37,7 +37,7 @@ SimulatedBody* Simulation::Prepare(RigidBody& body) {
     // They may have belonged to a body further up.
     for (Collider* collider : body.GetComponentsInChildren<Collider>()) MarkStale(*collider);
   }
-  body.m_Simulated->Follow(body.GetTransform());
+  body.m_Simulated->SyncFrom(body.GetTransform());
   return body.m_Simulated.get();
 }
 

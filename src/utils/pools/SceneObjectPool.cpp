@@ -95,7 +95,7 @@ void SceneObjectPool::Destroy(SceneObject& object) {
   if (!m_InactivePool) return;
   // The holder lies where the pool lies, so that nothing changes but the parent.
   bool isHere = object.GetParent() == &GetSceneObject();
-  object.SetParent(m_InactivePool.Get(), isHere ? SceneObject::Keep::Local : SceneObject::Keep::World);
+  object.SetParent(m_InactivePool.Get(), isHere ? SceneObject::Keep::Local : SceneObject::Keep::Scene);
 }
 
 void SceneObjectPool::SetActiveCount(int count) {

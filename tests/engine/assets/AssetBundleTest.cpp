@@ -208,7 +208,7 @@ TEST(BackgroundJobTest, LongWorkEndsWithTheApp) {
   auto work = [] {
     static std::atomic<bool> hasBegun = false;
     const std::shared_ptr<BackgroundJob> job = BackgroundJob::Start([] {
-      for (hasBegun = true;;) BackgroundJob::StopAtEnd();
+      for (hasBegun = true;;) BackgroundJob::ThrowIfAppEnds();
     });
     while (!hasBegun) std::this_thread::yield();
     std::exit(0);
