@@ -152,7 +152,7 @@ void Application::RunPlay(const std::function<bool()>& runFrame) {
   m_HasPlayFailed = true;
   std::fprintf(stderr, "%s\n", failure.c_str());
   const std::string file = std::filesystem::path(m_CommandLine.PlayFile).stem().string() + "-failed.png";
-  DrawingSystem::Get().RequestPicture([file](const Texture& picture) { picture.SavePng(file); });
+  DrawingSystem::Get().RequestScreenshot([file](const Texture& picture) { picture.SavePng(file); });
   runFrame();
 }
 
@@ -184,15 +184,16 @@ void Application::RunFrames(World& world) {
     if (m_Monkey) m_Monkey->Play();
     for (const CommandLine::Screenshot& screenshot : m_CommandLine.Screenshots)
       if (screenshot.Frame == frame)
-        DrawingSystem::Get().RequestPicture([this, file = screenshot.File](const Texture& picture) {
-          if (!picture.SavePng(file)) m_UnwrittenPicture = file;
+        DrawingSystem::Get().RequestScreenshot([this, file = screenshot.File](const Texture& picture) {
+          if (!picture.SavePng(file)) m_UnwrittenScreenshot = file;
         });
     world.RunFrame(step);
     if (window && frame == 1) {
       OnFirstPicture();
       pace.Restart();
     }
-    if (!m_UnwrittenPicture.empty()) throw UsageError("--screenshot: cannot write " + m_UnwrittenPicture);
+    if (!m_UnwrittenScreenshot.empty())
+      throw UsageError("--screenshot: cannot write " + m_UnwrittenScreenshot);
     if (m_CommandLine.ReportInterval > 0 && frame % m_CommandLine.ReportInterval == 0)
       std::fputs(MakeFrameReport(frame).c_str(), stdout);
     return true;

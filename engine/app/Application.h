@@ -54,7 +54,7 @@ class Application {
   bool m_HasPlayFailed = false;
   TouchScript m_Touches;
   std::optional<Monkey> m_Monkey;
-  std::string m_UnwrittenPicture;
+  std::string m_UnwrittenScreenshot;
 };
 
 }  // namespace Engine

@@ -58,7 +58,7 @@ struct DrawingSystem::Graphics {
   GraphicsDevice Device;
   MeshBatch Batch;
   // For pictures of the screen; made when the first is taken.
-  std::optional<RenderTarget> Picture;
+  std::optional<RenderTarget> Screenshot;
 };
 
 DrawingSystem& DrawingSystem::Get() { return World::Current().GetSystem<DrawingSystem>(); }
@@ -264,7 +264,7 @@ Vector2 DrawingSystem::WindowToScreen(Vector2 point) const {
           (upward.Y * window.Y - pixels.Y) / pixels.Height * screen.Y};
 }
 
-void DrawingSystem::RequestPicture(Callback<void(const Texture&)> receiver) {
+void DrawingSystem::RequestScreenshot(Callback<void(const Texture&)> receiver) {
   if (!m_HasNoGraphics) m_Receivers.push_back(std::move(receiver));
 }
 
@@ -296,7 +296,7 @@ void DrawingSystem::DrawFrame() {
     for (const CameraItem& item : m_CameraItems)
       if (item.Camera->GetTarget()) DrawIntoTexture(*item.Camera);
   if (IsWindowDrawn()) DrawScreen(0, GetWindowPixels());
-  if (!m_Receivers.empty()) DrawPicture();
+  if (!m_Receivers.empty()) DrawScreenshot();
 }
 
 void DrawingSystem::RaiseAfterCameras() {
@@ -309,7 +309,7 @@ void DrawingSystem::RaiseAfterCameras() {
 
 void DrawingSystem::OnFrameEnd() {
   m_Screens.clear();
-  if (!m_DueReceivers.empty()) GivePictures();
+  if (!m_DueReceivers.empty()) GiveScreenshots();
   if (!IsWindowDrawn()) return;
   m_Graphics->Device.Present();
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
@@ -419,9 +419,9 @@ void DrawingSystem::DrawOverScreen(const Mesh& mesh, const Texture& texture, Rec
 
 // ---- Reading back ----
 
-void DrawingSystem::DrawPicture() {
+void DrawingSystem::DrawScreenshot() {
   m_DueReceivers = std::exchange(m_Receivers, {});
-  std::optional<RenderTarget>& target = m_Graphics->Picture;
+  std::optional<RenderTarget>& target = m_Graphics->Screenshot;
   int width = Screen::GetWidth(), height = Screen::GetHeight();
   if (!target || target->GetWidth() != width || target->GetHeight() != height) {
     target.reset();
@@ -430,9 +430,9 @@ void DrawingSystem::DrawPicture() {
   DrawScreen(target->GetFramebuffer(), {{}, {}, GetScreenSize().X, GetScreenSize().Y});
 }
 
-void DrawingSystem::GivePictures() {
+void DrawingSystem::GiveScreenshots() {
   auto receivers = std::exchange(m_DueReceivers, {});
-  RenderTarget& target = *m_Graphics->Picture;
+  RenderTarget& target = *m_Graphics->Screenshot;
   target.Resolve();
   auto picture = Make<Texture>();
   picture->SetPixels(target.GetWidth(), target.GetHeight(), target.Read());

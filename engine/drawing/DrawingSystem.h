@@ -51,7 +51,7 @@ class DrawingSystem final : public WorldSystem {
 
   // The picture of the next frame, in the size of the device's screen, opaque. It is gone after the call.
   // Where OpenGL cannot be had, an error is logged and the receiver is never called.
-  void RequestPicture(Callback<void(const Texture&)> receiver);
+  void RequestScreenshot(Callback<void(const Texture&)> receiver);
 
   // Whether this frame's screen was drawn, for the window or for a picture.
   bool IsScreenDrawn() const { return !m_Screens.empty(); }
@@ -137,8 +137,8 @@ class DrawingSystem final : public WorldSystem {
   void DrawIntoTexture(const Camera& camera);
   void DrawScreen(uint32_t framebuffer, Rect pixels);
   void Draw(const Camera& camera, uint32_t framebuffer, Rect pixels);
-  void DrawPicture();
-  void GivePictures();
+  void DrawScreenshot();
+  void GiveScreenshots();
   // Where the picture lies in the window.
   Rect GetWindowPixels() const;
 

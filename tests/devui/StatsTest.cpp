@@ -20,7 +20,7 @@ struct StatsTest : ConsoleFixture {
   // The next frame's, at a place from the top left.
   Color32 GetPixel(size_t x, size_t y) {
     Color32 pixel;
-    DrawingSystem::Get().RequestPicture(
+    DrawingSystem::Get().RequestScreenshot(
         [&](const Texture& picture) { pixel = picture.GetPixels()[(599 - y) * 1000 + x]; });
     RunFrames();
     return pixel;

@@ -16,7 +16,7 @@ TEST_F(DrawingSurfaceTest, AClearSurfaceShowsThePaintUnderTheFingerAndTheSceneAr
   Camera.SetBackground({0, 0, 1});
   Stroke({{480, 30}, {480, 30}});
   std::vector<Color32> screen;
-  DrawingSystem::Get().RequestPicture([&](const Texture& picture) { screen = picture.GetPixels(); });
+  DrawingSystem::Get().RequestScreenshot([&](const Texture& picture) { screen = picture.GetPixels(); });
   Frame();
   EXPECT_EQ(screen.at(30 * Width + 480), Black);
   EXPECT_EQ(screen.at(30 * Width + 465), Color32(0, 0, 255));
@@ -55,7 +55,7 @@ TEST_F(DrawingSurfaceTest, OnAnotherShapeOfScreenTheDrawingStaysInPlaceAndTheNew
   Stroke({{100, 30}, {100, 30}});
   auto expectDots = [&](std::vector<Vector2> positions) {
     std::vector<Color32> screen;
-    DrawingSystem::Get().RequestPicture([&](const Texture& picture) { screen = picture.GetPixels(); });
+    DrawingSystem::Get().RequestScreenshot([&](const Texture& picture) { screen = picture.GetPixels(); });
     Frame();
     for (Vector2 position : positions) {
       size_t middle = static_cast<size_t>(position.Y * static_cast<float>(Screen::GetWidth()) + position.X);

@@ -73,7 +73,7 @@ struct FadeTransitionTest : NavigationFixture {
   // The left and the right of the next picture.
   std::pair<Color32, Color32> TakePicture() {
     std::pair<Color32, Color32> colors;
-    DrawingSystem::Get().RequestPicture([&](const Texture& picture) {
+    DrawingSystem::Get().RequestScreenshot([&](const Texture& picture) {
       colors = {picture.GetPixels().at(10 * 40 + 5), picture.GetPixels().at(10 * 40 + 30)};
     });
     world.RunFrame(1.0 / 60);

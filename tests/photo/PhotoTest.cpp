@@ -211,7 +211,7 @@ TEST_F(PhotoTest, TheFlashCoversItsOwnCamerasViewFadesSlowlyAtFirstAndGoes) {
   std::vector<PhotoFlashState> states;
   while (flash && whiteness.size() < 100) {
     states.push_back(flash->GetState());
-    DrawingSystem::Get().RequestPicture([&](const Texture& picture) {
+    DrawingSystem::Get().RequestScreenshot([&](const Texture& picture) {
       EXPECT_EQ(FindOther(picture, picture.GetPixels()[0]), Rect());
       whiteness.push_back(picture.GetPixels()[0].R);
     });

@@ -19,7 +19,7 @@ namespace {
 
 void TakeScreenshot(Stage& stage, const std::string& file) {
   auto isSaved = std::make_shared<std::optional<bool>>();
-  DrawingSystem::Get().RequestPicture([=](const Texture& picture) { *isSaved = picture.SavePng(file); });
+  DrawingSystem::Get().RequestScreenshot([=](const Texture& picture) { *isSaved = picture.SavePng(file); });
   stage.WaitFor([&](Stage&) { return Stage::Finding{isSaved->has_value(), "no picture was drawn"}; });
   if (!**isSaved) throw PlayFailure("cannot write " + file);
 }

@@ -63,7 +63,7 @@ struct DrawingTest : testing::Test {
   // The colour that the next picture has at a point of the scene.
   std::vector<Color32> TakePicture(std::vector<Vector2> points) {
     std::vector<Color32> colors;
-    DrawingSystem::Get().RequestPicture([&](const Texture& picture) {
+    DrawingSystem::Get().RequestScreenshot([&](const Texture& picture) {
       EXPECT_EQ(picture.GetWidth(), 40);
       EXPECT_EQ(picture.GetHeight(), 20);
       for (Vector2 point : points)

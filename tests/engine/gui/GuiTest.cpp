@@ -113,7 +113,7 @@ TEST_F(GuiTest, AnExceptionInNestedAreasLeavesTheRestToBeDrawnIntoPictures) {
   Gui::OnDraw().Add([&] { Gui::Area area(this, {0, 0, 100, 100}, {.Background{1, 0, 0}}); });
   RunFrames();
   std::vector<Color32> pixels;
-  DrawingSystem::Get().RequestPicture([&](const Texture& picture) { pixels = picture.GetPixels(); });
+  DrawingSystem::Get().RequestScreenshot([&](const Texture& picture) { pixels = picture.GetPixels(); });
   RunFrames();
   EXPECT_THAT(log.Take(), ElementsAre("broken", "broken"));
   EXPECT_EQ(pixels.at(550 * 1000 + 50), Color32(255, 0, 0));

@@ -156,7 +156,7 @@ TEST_F(RigidBodyTest, IsDrawnEvenlyBetweenItsStepsWithItsPassenger) {
   At("Driver").AddComponent<Seater>().Seat = &TransformOf("Car/Seat");
   RunFrames(2);
   for (int frame = 1; frame < 5; ++frame) {
-    DrawingSystem::Get().RequestPicture([](const Texture&) {});
+    DrawingSystem::Get().RequestScreenshot([](const Texture&) {});
     RunFrames();
     EXPECT_NEAR(seat.Seen.X, 1 + 0.1 * frame, 1e-4);
     EXPECT_NEAR(driver.Seen.X, seat.Seen.X, 1e-4);

@@ -39,7 +39,7 @@ struct MaskTest : testing::Test {
   // A letter for every tenth pixel of a line: its colour, small if it is dark, or a dot for black.
   std::string Look(size_t y = 20) {
     std::string line;
-    DrawingSystem::Get().RequestPicture([&](const Texture& picture) {
+    DrawingSystem::Get().RequestScreenshot([&](const Texture& picture) {
       for (size_t x = 5; x < 80; x += 10) {
         Color32 c = picture.GetPixels().at(y * 80 + x);
         line += c.R > 200 ? 'R' : c.G > 200 ? 'G' : c.B > 200 ? 'B' : c.R > 40 ? 'r' : '.';
