@@ -54,7 +54,7 @@ Measures MeasureApart(void (*measure)(const Place&, Measures&), const Place& pla
 // Of three visits the best, as others may share its cores. One that fails stays NaN.
 Measures MeasureOpenPlayOften(const Place& place) {
   Measures best;
-  double Measures::* const all[] = {&Measures::LongestFrameMilliseconds, &Measures::PictureMilliseconds,
+  double Measures::* const all[] = {&Measures::MaxFrameMilliseconds, &Measures::PictureMilliseconds,
                                     &Measures::LaterPictureMilliseconds};
   for (auto measure : all) best.*measure = INFINITY;
   for (int i = 0; i < 3; ++i) {
@@ -122,7 +122,7 @@ bool PrintTable(std::string_view filter) {
     print("pictures a second in a window *", seen.PicturesPerSecond, "");
     if (place.Event) {
       const Measures played = MeasureOpenPlayOften(place);
-      print("longest frame of open play, without the driver", played.LongestFrameMilliseconds, "ms", 8);
+      print("longest frame of open play, without the driver", played.MaxFrameMilliseconds, "ms", 8);
       print("processor time for a picture, with the driver", played.PictureMilliseconds, "ms");
       print(Engine::Format("the same after \"{0}\"", place.Event).c_str(), played.LaterPictureMilliseconds,
             "ms");

@@ -167,7 +167,7 @@ void MeasureOpenPlay(const Place& place, Measures& measures) {
     world.RunFrame(1.0 / 60);
     longest = std::max(longest, GetSeconds(CLOCK_THREAD_CPUTIME_ID) - start);
   }
-  measures.LongestFrameMilliseconds = longest * 1000;
+  measures.MaxFrameMilliseconds = longest * 1000;
   Driver::LeaveOut(false);
   measures.LaterPictureMilliseconds = MeasurePicture();
 }

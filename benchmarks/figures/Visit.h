@@ -22,7 +22,7 @@ struct Measures {
   double FrameMilliseconds = NAN, Allocations = NAN, Triangles = NAN;
   double FramesPerSecond = NAN, PicturesPerSecond = NAN;
   double PeakMegabytes = NAN;
-  double LongestFrameMilliseconds = NAN, PictureMilliseconds = NAN, LaterPictureMilliseconds = NAN;
+  double MaxFrameMilliseconds = NAN, PictureMilliseconds = NAN, LaterPictureMilliseconds = NAN;
 };
 
 // All go there from the title as the app does, and throw when they do not arrive.

@@ -24,11 +24,11 @@ double FramePace::WaitForFrame() {
 double FramePace::BeginFrame(Clock::time_point now) {
   const auto frame =
       std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / Time::GetFrameRate()));
-  const Clock::duration lost = std::max(now - m_Due - frame * MostLeftOut, {});
+  const Clock::duration lost = std::max(now - m_Due - frame * MaxLeftOut, {});
   m_Due += lost + frame;
   const Clock::duration late = now + Tremble - m_Due;
   m_DueFrames = late < Clock::duration() ? 1 : 2 + static_cast<int>(late / frame);
-  m_LeftOut = m_DueFrames > 1 && m_LeftOut < MostLeftOut ? m_LeftOut + 1 : 0;
+  m_LeftOut = m_DueFrames > 1 && m_LeftOut < MaxLeftOut ? m_LeftOut + 1 : 0;
   return 1.0 / Time::GetFrameRate() + std::chrono::duration<double>(lost).count();
 }
 

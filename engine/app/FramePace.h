@@ -11,7 +11,7 @@ namespace Engine {
 class FramePace {
  public:
   using Clock = std::chrono::steady_clock;
-  static constexpr int MostLeftOut = 5;
+  static constexpr int MaxLeftOut = 5;
 
   // Waits until the next frame is due, and begins it. Returns what BeginFrame does.
   double WaitForFrame();

@@ -23,7 +23,7 @@ constexpr char IndexFile[] = "index.json";
 constexpr int IndexVersion = 2;
 // No bundle comes near these; a damaged size would, and so would a small one that unpacks to hours of work
 // (zip bomb).
-constexpr zip_uint64_t LargestSize = 1u << 30, LargestGrowth = 20, AnyGrowth = 16 << 20;
+constexpr zip_uint64_t MaxSize = 1u << 30, MaxGrowth = 20, AnyGrowth = 16 << 20;
 
 // Background jobs may still be hashing while the program ends. Left to itself, the library would tidy up
 // before their threads are done.
@@ -84,7 +84,7 @@ class AssetArchive::Zip {
       throw std::runtime_error("it is no whole bundle");
     }
     m_Entries.resize(static_cast<size_t>(zip_get_num_entries(m_Handle.get(), 0)));
-    const zip_uint64_t largest = std::min(LargestSize, AnyGrowth + m_Packed.size() * LargestGrowth);
+    const zip_uint64_t largest = std::min(MaxSize, AnyGrowth + m_Packed.size() * MaxGrowth);
     zip_uint64_t size = 0;
     for (size_t i = 0; i < m_Entries.size(); ++i) {
       constexpr zip_uint64_t needed = ZIP_STAT_NAME | ZIP_STAT_SIZE;

@@ -61,8 +61,8 @@ Vector3 Vector3::MoveTowards(Vector3 from, Vector3 to, float maxStep) {
 
 Vector3 Vector3::SmoothTowards(Vector3 from, Vector3 to, Vector3& velocity, float smoothTime, float seconds) {
   if (seconds <= 0) return from;
-  constexpr float ShortestTime = 1e-6f;
-  if (smoothTime > ShortestTime) {
+  constexpr float MinSmoothTime = 1e-6f;
+  if (smoothTime > MinSmoothTime) {
     // The exact solution of x'' = -2 w x' - w w x, so it is stable at any frame rate.
     float w = 2 / smoothTime, decay = std::exp(-w * seconds);
     Vector3 offset = from - to, drift = (velocity + offset * w) * seconds;

@@ -12,7 +12,7 @@
 namespace Engine {
 namespace {
 
-constexpr float LeastOpacity = 0.5f;
+constexpr float MinOpacity = 0.5f;
 
 bool IsInTriangle(Vector2 point, Vector2 a, Vector2 b, Vector2 c) {
   auto side = [&](Vector2 from, Vector2 to) {
@@ -66,10 +66,10 @@ bool IsHiding(const Renderer& renderer, Vector2 point) {
   const Paint paint(renderer);
   const Color* tint = paint.FindColor("Color");
   const float opacity = (tint ? tint->A : 1) * paint.GetOpacity();
-  if (paint.GetShader() != "VertexColor" || opacity < LeastOpacity) return false;
+  if (paint.GetShader() != "VertexColor" || opacity < MinOpacity) return false;
   for (const Renderer* mask = renderer.GetMask(); mask; mask = mask->GetMask())
     if (GetOpacity(*mask, point) == 0) return false;
-  return opacity * GetOpacity(renderer, point) >= LeastOpacity;
+  return opacity * GetOpacity(renderer, point) >= MinOpacity;
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ void Clock::Advance(double realStep) {
   ++FrameCount;
   RealTime += realStep;
   RealFrameStep = static_cast<float>(realStep);
-  FrameStep = static_cast<float>(std::min<double>(realStep, LongestStep)) * TimeScale;
+  FrameStep = static_cast<float>(std::min<double>(realStep, MaxFrameStep)) * TimeScale;
   Time += FrameStep;
 }
 
@@ -36,8 +36,8 @@ float GetPhysicsTime() { return static_cast<float>(Current().PhysicsTime); }
 uint64_t GetFrameCount() { return Current().FrameCount; }
 float GetFixedStep() { return Current().FixedStep; }
 void SetFixedStep(float seconds) { Current().FixedStep = std::max(seconds, 0.0001f); }
-float GetLongestStep() { return Current().LongestStep; }
-void SetLongestStep(float seconds) { Current().LongestStep = std::max(seconds, 0.0001f); }
+float GetMaxFrameStep() { return Current().MaxFrameStep; }
+void SetMaxFrameStep(float seconds) { Current().MaxFrameStep = std::max(seconds, 0.0001f); }
 float GetTimeScale() { return Current().TimeScale; }
 void SetTimeScale(float scale) { Current().TimeScale = std::max(scale, 0.0f); }
 int GetTargetFrameRate() { return Current().TargetFrameRate; }

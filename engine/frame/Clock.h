@@ -21,7 +21,7 @@ class Clock {
   uint64_t PhysicsStepCount = 0;
 
   float FixedStep = 0.02f;
-  float LongestStep = 1.0f / 3;
+  float MaxFrameStep = 1.0f / 3;
   float TimeScale = 1;
   int TargetFrameRate = -1;
 };
@@ -42,8 +42,8 @@ uint64_t GetFrameCount();
 float GetFixedStep();
 void SetFixedStep(float seconds);
 // A frame never moves game time on by more.
-float GetLongestStep();
-void SetLongestStep(float seconds);
+float GetMaxFrameStep();
+void SetMaxFrameStep(float seconds);
 float GetTimeScale();
 void SetTimeScale(float scale);
 // Frames a second to aim for; below 1 it paces like 60.

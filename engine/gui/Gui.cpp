@@ -14,7 +14,7 @@ constexpr float Rounding = 3, TitleHeight = 20, ScrollBarWidth = 14, SliderHeigh
 constexpr float LineSpacing = 1.17f;
 constexpr float ItalicSlant = 0.2f;
 // One text is one draw call, whose indices have 16 bits.
-constexpr size_t LongestText = 16000;
+constexpr size_t MaxTextLength = 16000;
 constexpr int AreaRank = INT32_MIN;
 
 Settings& GetSettings() { return GuiSystem::Get().Settings; }
@@ -68,7 +68,7 @@ void DrawText(Rect rect, std::string_view text, const GuiStyle& style) {
   ImDrawList& list = GetDrawList();
   const ImRect box = ToPixels(rect);
   if (text.empty() || !ImGui::IsRectVisible(box.Min, box.Max)) return;
-  text = text.substr(0, LongestText);
+  text = text.substr(0, MaxTextLength);
   const Typeface face(style);
   const float wrapWidth = GetWrapWidth(style, rect.Width), padding = ToPixels(style.Padding).x;
   const ImVec4 clip = box.ToVec4();
@@ -252,7 +252,7 @@ Rect Reserve(Vector2 size, float margin) { return GetLayout().Place({size, margi
 Rect GetLastRect() { return GetLayout().GetLastRect(); }
 
 Vector2 Measure(std::string_view text, const GuiStyle& style, float width) {
-  const ImVec2 pixels = Typeface(style).Measure(text.substr(0, LongestText), GetWrapWidth(style, width));
+  const ImVec2 pixels = Typeface(style).Measure(text.substr(0, MaxTextLength), GetWrapWidth(style, width));
   const Vector2 size = Vector2(std::ceil(pixels.x), pixels.y) / GetSettings().Scale + style.Padding * 2;
   return {size.X, std::max(size.Y, style.FixedHeight)};
 }

@@ -7,8 +7,8 @@
 namespace Engine {
 namespace {
 
-constexpr int LargestFace = 56;
-constexpr size_t MostFaces = 6;
+constexpr int MaxFaceSize = 56;
+constexpr size_t MaxFaces = 6;
 // Latin, accents, Greek, Cyrillic, punctuation, and the sign for a missing letter.
 constexpr ImWchar Letters[] = {0x20, 0x17f, 0x2c6, 0x2dd, 0x386, 0x45f, 0x2010, 0x2026, 0xfffd, 0xfffd, 0};
 
@@ -18,7 +18,7 @@ GuiFonts::GuiFonts() = default;
 GuiFonts::~GuiFonts() = default;
 
 ImFont& GuiFonts::Find(int pixels, bool isBold) {
-  pixels = std::clamp(pixels, 4, LargestFace);
+  pixels = std::clamp(pixels, 4, MaxFaceSize);
   Face& face = m_Faces[{pixels, isBold}];
   face.IsUsed = true;
   if (!face.Atlas) {
@@ -41,7 +41,7 @@ ImFont& GuiFonts::Find(int pixels, bool isBold) {
 }
 
 void GuiFonts::ReleaseUnused() {
-  if (m_Faces.size() > MostFaces) std::erase_if(m_Faces, [](auto& entry) { return !entry.second.IsUsed; });
+  if (m_Faces.size() > MaxFaces) std::erase_if(m_Faces, [](auto& entry) { return !entry.second.IsUsed; });
   for (auto& [size, face] : m_Faces) face.IsUsed = false;
 }
 

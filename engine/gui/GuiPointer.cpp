@@ -8,7 +8,7 @@
 namespace Engine {
 namespace {
 
-constexpr float TapInches = 0.08f, SmallestTapPixels = 8;
+constexpr float TapInches = 0.08f, MinTapPixels = 8;
 
 }  // namespace
 
@@ -41,7 +41,7 @@ void GuiPointer::Follow() {
   Step = position - Position;
   Position = position;
   IsDragging |=
-      Vector2::Distance(Position, Start) > std::max(Screen::GetDotsPerInch() * TapInches, SmallestTapPixels);
+      Vector2::Distance(Position, Start) > std::max(Screen::GetDotsPerInch() * TapInches, MinTapPixels);
 }
 
 }  // namespace Engine

@@ -13,7 +13,7 @@
 namespace Engine {
 namespace {
 
-constexpr size_t LargestBundle = 512 << 20;
+constexpr size_t MaxBundleSize = 512 << 20;
 
 // Two downloads may be after the same bundle.
 std::mutex s_CacheFiles;
@@ -89,7 +89,7 @@ std::unique_ptr<BundleDownload> BundleDownload::Uncached(std::string url) {
 }
 
 void BundleDownload::Request(std::string url) {
-  m_Request.emplace(std::move(url), WebRequestLimits{.MaxResponseSize = LargestBundle});
+  m_Request.emplace(std::move(url), WebRequestLimits{.MaxResponseSize = MaxBundleSize});
 }
 
 void BundleDownload::StartJob(void (Work::*step)()) {

@@ -21,12 +21,12 @@ namespace Engine {
 namespace {
 
 constexpr char Protocols[] = "http,https";
-constexpr long MostRedirects = 8;
+constexpr long MaxRedirects = 8;
 // Slower than this counts as silence.
 constexpr long SlowestBytesPerSecond = 500;
 // No server has a use for more. The library looks through all headers to find the next one, which would take
 // quadratic time.
-constexpr size_t MostHeaders = 100;
+constexpr size_t MaxHeaders = 100;
 
 struct Cleanup {
   void operator()(char* text) const { curl_free(text); }
@@ -105,7 +105,7 @@ class WebRequest::Transfer {
     m_Changed.wait_until(lock, deadline,
                          [&] { return m_IsDone || (progress < 1 && m_Progress >= progress); });
   }
-  void HoldUpFrame(float progress) { WaitFor(progress, m_Start + m_Limits.LongestHoldUp); }
+  void HoldUpFrame(float progress) { WaitFor(progress, m_Start + m_Limits.MaxHoldUp); }
   // Only once it is done.
   Response TakeResponse() { return std::move(m_Response); }
 
@@ -118,7 +118,7 @@ class WebRequest::Transfer {
   std::string ReadShippedFile() {
     std::error_code missing;
     uintmax_t size = std::filesystem::file_size(m_ShippedFile, missing);
-    if (!missing && size > m_Limits.MaxResponseSize) return "The response is too long";
+    if (!missing && size > m_Limits.MaxResponseSize) return "The answer is too long";
     std::optional<std::string> bytes = Files::Read(m_ShippedFile);
     m_Response.Code = bytes ? 200 : 404;
     if (bytes) m_Response.Body = std::move(*bytes);
@@ -147,7 +147,7 @@ class WebRequest::Transfer {
       const std::string error = curl_easy_strerror(result);
       return *details ? error + ": " + details : error;
     }
-    for (curl_header* header = nullptr; m_Response.Headers.size() < MostHeaders &&
+    for (curl_header* header = nullptr; m_Answer.Headers.size() < MaxHeaders &&
                                         (header = curl_easy_nextheader(m_Easy, CURLH_HEADER, -1, header));)
       m_Response.Headers.emplace_back(header->name, header->value);
     return {};
@@ -175,7 +175,7 @@ class WebRequest::Transfer {
     long patience = m_Limits.Patience.count();
     return set(CURLOPT_CURLU, url) && set(CURLOPT_ERRORBUFFER, details) && set(CURLOPT_NOSIGNAL, 1L) &&
            set(CURLOPT_PROTOCOLS_STR, Protocols) && set(CURLOPT_REDIR_PROTOCOLS_STR, Protocols) &&
-           set(CURLOPT_FOLLOWLOCATION, 1L) && set(CURLOPT_MAXREDIRS, MostRedirects) &&
+           set(CURLOPT_FOLLOWLOCATION, 1L) && set(CURLOPT_MAXREDIRS, MaxRedirects) &&
            set(CURLOPT_SSL_VERIFYPEER, 1L) && set(CURLOPT_SSL_VERIFYHOST, 2L) &&
            set(CURLOPT_CONNECTTIMEOUT, patience) && set(CURLOPT_LOW_SPEED_TIME, patience) &&
            set(CURLOPT_LOW_SPEED_LIMIT, SlowestBytesPerSecond) &&
@@ -185,10 +185,10 @@ class WebRequest::Transfer {
   }
 
   CURLcode WaitForEnd() {
-    constexpr int LongestSleep = 1000;
+    constexpr int MaxSleep = 1000;
     for (int count = 0; !IsCancelled() && curl_multi_perform(m_Multi.get(), &count) == CURLM_OK;) {
       if (const CURLMsg* end = curl_multi_info_read(m_Multi.get(), &count)) return end->data.result;
-      curl_multi_poll(m_Multi.get(), nullptr, 0, LongestSleep, nullptr);
+      curl_multi_poll(m_Multi.get(), nullptr, 0, MaxSleep, nullptr);
     }
     return CURLE_ABORTED_BY_CALLBACK;
   }
@@ -201,7 +201,7 @@ class WebRequest::Transfer {
 
   static size_t Receive(char* bytes, size_t, size_t count, void* transfer) {
     Transfer& self = *static_cast<Transfer*>(transfer);
-    std::string& body = self.m_Response.Body;
+    std::string& body = self.m_Answer.Body;
     self.m_IsTooLong = body.size() + count > self.m_Limits.MaxResponseSize;
     if (self.m_IsTooLong) return 0;
     body.append(bytes, count);

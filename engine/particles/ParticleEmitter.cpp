@@ -14,9 +14,9 @@ namespace Engine {
 namespace {
 
 // So that a loop of next to no time cannot freeze the app.
-constexpr float ShortestLoop = 0.01f;
+constexpr float MinLoopDuration = 0.01f;
 // Level of detail: up to this diameter in the scene, a round particle needs only few corners.
-constexpr float LargestDot = 0.25f;
+constexpr float MaxDotSize = 0.25f;
 
 float Draw(Vector2 range) { return range.X == range.Y ? range.X : Random::Range(range.X, range.Y); }
 size_t DrawIndex(size_t count) {
@@ -215,7 +215,8 @@ void ParticleEmitter::FeedSubEmitters(float seconds) {
 }
 
 void ParticleEmitter::EmitOnTime(float seconds) {
-  const float duration = m_Emission.Loop ? std::max(m_Emission.Duration, ShortestLoop) : m_Emission.Duration;
+  const float duration =
+      m_Emission.Loop ? std::max(m_Emission.Duration, MinLoopDuration) : m_Emission.Duration;
   int count = 0;
   while (seconds > 0 && HasTimeLeft()) {
     if (m_Time >= duration) m_Time = 0;
@@ -330,7 +331,7 @@ void ParticleEmitter::AddTo(MeshBatch& batch) const {
                 origin = toScene.Point({}).XY();
   auto turn = [&](Vector2 vector) { return x * vector.X + y * vector.Y; };
   const Mesh &disc = GetDisc(), &dot = GetDot();
-  const float dotSize = LargestDot / std::max(x.Length(), y.Length());
+  const float dotSize = MaxDotSize / std::max(x.Length(), y.Length());
   const float z = GetTransform().GetPosition().Z;
   // A few at a time, on the stack.
   std::array<MeshBatch::Instance, 128> instances;

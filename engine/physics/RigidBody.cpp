@@ -90,7 +90,7 @@ void RigidBody::ApplyTorque(float torque) {
 }
 
 void RigidBody::ApplyImpulse(Vector2 impulse) {
-  if (IsDynamic()) SetVelocity(m_Velocity + impulse / std::max(m_Mass, SimulatedBody::LeastMass));
+  if (IsDynamic()) SetVelocity(m_Velocity + impulse / std::max(m_Mass, SimulatedBody::MinMass));
 }
 
 void RigidBody::ApplyImpulse(Vector2 impulse, Vector2 point) {
@@ -108,10 +108,10 @@ void RigidBody::ApplyAngularImpulse(float impulse) {
 // long, and must not sleep: it would miss the end of the push, and hang in the air. Feebler ones let it
 // sleep, such as the drag of a puddle on a crate that has all but stopped.
 bool RigidBody::IsHeldUp() const {
-  constexpr float leastAcceleration = b2_linearSleepTolerance / b2_timeToSleep;
-  constexpr float leastSpin = b2_angularSleepTolerance / b2_timeToSleep;
-  return m_Force.Length() > leastAcceleration * m_Simulated->Get().GetMass() ||
-         std::abs(m_Torque) > leastSpin * m_Simulated->GetInertia();
+  constexpr float minAcceleration = b2_linearSleepTolerance / b2_timeToSleep;
+  constexpr float minSpin = b2_angularSleepTolerance / b2_timeToSleep;
+  return m_Force.Length() > minAcceleration * m_Simulated->Get().GetMass() ||
+         std::abs(m_Torque) > minSpin * m_Simulated->GetInertia();
 }
 
 void RigidBody::BeforeStep(float step) {
@@ -139,8 +139,8 @@ void RigidBody::AfterStep() {
   m_Stride = {pose.Position - m_Stride.Position, DeltaAngle(m_Stride.Angle, pose.Angle)};
   // Joints that contradict each other can make the solver diverge. Then it starts again where it was, at
   // rest.
-  constexpr float LongestStride = 100;
-  if (!(m_Stride.Position.Length() < LongestStride && std::isfinite(m_Stride.Angle))) {
+  constexpr float MaxStride = 100;
+  if (!(m_Stride.Position.Length() < MaxStride && std::isfinite(m_Stride.Angle))) {
     m_Simulated.reset();
     m_Stride = {};
     m_Velocity = {};

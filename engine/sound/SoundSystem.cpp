@@ -173,7 +173,7 @@ SoundSettings SoundSystem::GetSettings(const AudioSource& source) const {
 }
 
 void SoundSystem::ThinOutCopies(Voice& voice) {
-  constexpr int mostCopies = 3;
+  constexpr int maxCopies = 3;
   // Copies that start together add up wave by wave, and sound like one that is too loud.
   constexpr double sameMoment = 0.03;
   const AudioSource& source = *voice.Source;
@@ -185,13 +185,13 @@ void SoundSystem::ThinOutCopies(Voice& voice) {
     if (copy->GetPitch() == source.GetPitch() &&
         std::abs(other.Position - voice.Position) < sameMoment * source.GetClip()->GetRate()) {
       surplus = copy->GetVolume() < source.GetVolume() ? &other : &voice;
-      count = mostCopies;
+      count = maxCopies;
       break;
     }
     if (!surplus || other.Position > surplus->Position) surplus = &other;
     ++count;
   }
-  if (count < mostCopies) return;
+  if (count < maxCopies) return;
   surplus->IsCrowdedOut = true;
   Silence(*surplus);
 }

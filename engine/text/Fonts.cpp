@@ -14,10 +14,10 @@
 namespace Engine {
 namespace {
 
-// An atlas begins small and is followed by larger ones, up to the usual size. Only a text that needs more
-// room gets more.
+// An atlas begins small and is followed by larger ones, up to the usual size. Only a text that needs more room
+// gets more.
 constexpr int MinAtlasSize = 512, UsualAtlasSize = 1024, MaxAtlasSize = 4096;
-constexpr int SmallestEm = 10, LargestEm = 400;
+constexpr int MinEm = 10, MaxEm = 400;
 
 std::unique_ptr<Font> OpenFont(const std::string& name, const std::string& debianFolder) {
   if (auto font = Font::Open(FindFontFile(name, debianFolder))) return font;
@@ -120,8 +120,8 @@ Material& Fonts::Draw(const TextLayout& layout, int emPixels, std::vector<GlyphQ
   for (bool isNewAtlas = false; !AddToAtlas(layout, emPixels, quads); isNewAtlas = true) {
     // A text lies in one atlas. One that does not even fit into the largest is drawn smaller.
     if (isNewAtlas && m_Atlas->GetWidth() == MaxAtlasSize) {
-      if (emPixels <= SmallestEm) break;
-      emPixels = std::max(emPixels / 2, SmallestEm);
+      if (emPixels <= MinEm) break;
+      emPixels = std::max(emPixels / 2, MinEm);
     }
     StartAtlas(std::min(m_Atlas->GetWidth() * 2, isNewAtlas ? MaxAtlasSize : UsualAtlasSize));
   }
@@ -137,8 +137,8 @@ int Fonts::GetEmPixels(const TextLayout& layout, const Transform& object, const 
   }
   float pixels = std::fabs(layout.GetEm() * object.GetScale().Y * pixelsPerUnit);
   // Sizes go up in steps, so that a text that grows on the screen is not drawn anew for every frame.
-  int size = SmallestEm;
-  while (static_cast<float>(size) < pixels && size < LargestEm) size += std::max(size / 8, 1);
+  int size = MinEm;
+  while (static_cast<float>(size) < pixels && size < MaxEm) size += std::max(size / 8, 1);
   return size <= drawnEmPixels && size >= drawnEmPixels / 2 ? drawnEmPixels : size;
 }
 

@@ -20,7 +20,7 @@ class Settings final : public Engine::Asset {
 
   // For all requests to these hosts; not in the file. Nobody is waiting for them, so no frame does.
   Engine::WebRequestLimits RequestLimits{
-      .Patience = std::chrono::seconds(10), .MaxResponseSize = 2 << 20, .LongestHoldUp = {}};
+      .Patience = std::chrono::seconds(10), .MaxResponseSize = 2 << 20, .MaxHoldUp = {}};
   // Of the analytics projects for development and for production. They are secrets: never log them.
   std::string TokenDebug, TokenRelease;
   std::string TrackHost;

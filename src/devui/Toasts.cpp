@@ -9,7 +9,7 @@ namespace KippoDebug {
 namespace {
 
 constexpr float ToastLife = 10, ToastFadeTime = 1.5f;
-constexpr size_t MostToasts = 10;
+constexpr size_t MaxToasts = 10;
 
 bool StartsCharacter(char byte) { return (byte & 0xc0) != 0x80; }
 
@@ -18,7 +18,7 @@ bool StartsCharacter(char byte) { return (byte & 0xc0) != 0x80; }
 void Toasts::Add(const ConsoleMessage& line) {
   m_Messages.push_back(line);
   // Older ones expire first, so they could never be seen again.
-  if (m_Messages.size() > MostToasts) m_Messages.pop_front();
+  if (m_Messages.size() > MaxToasts) m_Messages.pop_front();
 }
 
 void Toasts::DrawToastWindow() {

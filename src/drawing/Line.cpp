@@ -11,10 +11,10 @@ using namespace KippoTouch;
 namespace KippoDrawing {
 namespace {
 
-constexpr float ShortestMove = 0.01f;
+constexpr float MinMove = 0.01f;
 // Below this the direction of a piece is only rounding.
-constexpr float ShortestPiece = 1e-4f;
-constexpr float MostSteps = 8;
+constexpr float MinPieceLength = 1e-4f;
+constexpr float MaxSteps = 8;
 // The cosine of 20 degrees. A piece that starts with the edge of the one before is narrower there by the
 // cosine of the turn between them; beyond this that would show as a notch.
 constexpr float SharpTurn = 0.94f;
@@ -66,8 +66,7 @@ LinePoint Line::MakePoint(Color color, const LineOptions& options) const {
 }
 
 void Line::AddPoint(const LinePoint& point) {
-  if (!m_Points.empty() && Vector2::Distance(m_Points.back().Position, point.Position) <= ShortestMove)
-    return;
+  if (!m_Points.empty() && Vector2::Distance(m_Points.back().Position, point.Position) <= MinMove) return;
   m_Points.push_back(point);
   m_IsDirty = true;
 }
@@ -87,7 +86,7 @@ const std::vector<LinePoint>& Line::GenerateSmoothPoints() {
   for (size_t i = 2; i < m_Points.size(); ++i) {
     const LinePoint &first = m_Points[i - 2], &bend = m_Points[i - 1], &last = m_Points[i];
     LinePoint from = GetMiddle(first, bend), to = GetMiddle(bend, last);
-    auto steps = static_cast<int>(std::clamp(Vector2::Distance(from.Position, to.Position), 1.0f, MostSteps));
+    auto steps = static_cast<int>(std::clamp(Vector2::Distance(from.Position, to.Position), 1.0f, MaxSteps));
     for (int step = 0; step <= steps; ++step) {
       float t = static_cast<float>(step) / static_cast<float>(steps);
       m_SmoothPoints.push_back({Color::Lerp(first.Color, last.Color, t),
@@ -119,7 +118,7 @@ void Line::OnRender(LineGeometry& geometry, const LineOptions& options) {
 
 void Line::DrawTo(const LinePoint& point, LineGeometry& geometry) {
   // Each curve starts with the point on which the one before ended.
-  if (Vector2::Distance(m_Tip.Position, point.Position) < ShortestPiece) return;
+  if (Vector2::Distance(m_Tip.Position, point.Position) < MinPieceLength) return;
   m_Segment.Update(m_Tip, point);
   if (Vector2::Dot(m_Segment.NormalA, m_Segment.NormalB) < SharpTurn) {
     // It starts square instead, and a dot rounds the corner.

@@ -12,7 +12,7 @@ namespace KippoNavigation {
 namespace {
 
 // A frame that took long, as when a scene is loaded, must not swallow a visible part of the fade.
-constexpr float LongestStep = 0.1f;
+constexpr float MaxFrameStep = 0.1f;
 
 }  // namespace
 
@@ -50,7 +50,7 @@ FrameTask FadeTransitionVeil::Run() {
   SetAlpha(m_From);
   float elapsed = 0;
   do {
-    elapsed += std::min(Time::GetRealFrameStep(), LongestStep);
+    elapsed += std::min(Time::GetRealFrameStep(), MaxFrameStep);
     SetAlpha(SinEaseInOut(m_Duration > 0 ? elapsed / m_Duration : 1, m_From, m_To));
     co_await NextFrame();
   } while (elapsed < m_Duration);

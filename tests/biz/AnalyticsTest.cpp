@@ -107,7 +107,7 @@ TEST_F(AnalyticsTest, TheFileKeepsTheNewestEventsWhole) {
   for (int number = 0; number < 100; ++number)
     Facade::TrackEvent("Long", Json::Members{{"number", number}, {"text", std::string(10'000, 'x')}});
   std::string lines = *Files::Read(MixpanelLibrary::GetEventFilePath());
-  EXPECT_LE(lines.size(), MixpanelLibrary::LargestFile);
+  EXPECT_LE(lines.size(), MixpanelLibrary::MaxFileSize);
   std::vector<Json> events = GetTracked("Long");
   ASSERT_EQ(std::ssize(events), std::ranges::count(lines, '\n'));
   EXPECT_GT(events.size(), 10u);
@@ -118,7 +118,7 @@ TEST_F(AnalyticsTest, OnlyTheEventThatIsCutOffOrTooLongIsLost) {
   Facade::TrackEvent("Whole");
   std::ofstream(MixpanelLibrary::GetEventFilePath(), std::ios::app) << R"({"event":"Whole","prop)";
   Facade::TrackEvent("Whole");
-  for (size_t length : {MixpanelLibrary::LargestFile * 2, MixpanelLibrary::LargestFile * 3 / 4})
+  for (size_t length : {MixpanelLibrary::MaxFileSize * 2, MixpanelLibrary::MaxFileSize * 3 / 4})
     Facade::TrackEvent("Whole", Json::Members{{"text", std::string(length, 'x')}});
   Facade::TrackEvent("Whole");
   EXPECT_EQ(GetTracked("Whole").size(), 3u);

@@ -285,9 +285,9 @@ std::string FillWithRows(const std::string& png) {
 TEST_F(TitleServicesTest, NoAnswerHoldsUpAFrame) {
   // On an idle machine it takes an eighth of this. A full answer that was read would take ten times as long.
 #if defined(__SANITIZE_ADDRESS__) || defined(__SANITIZE_THREAD__)
-  constexpr double LongestSeconds = 5;
+  constexpr double MaxSeconds = 5;
 #else
-  constexpr double LongestSeconds = 0.3;
+  constexpr double MaxSeconds = 0.3;
 #endif
   auto fill = [](size_t size, auto makeNext) {
     std::string text;
@@ -326,7 +326,7 @@ TEST_F(TitleServicesTest, NoAnswerHoldsUpAFrame) {
       Run(1);
       longest = std::max(longest, getTime() - start);
     }
-    EXPECT_LT(longest, LongestSeconds) << path << " " << body.substr(0, 20);
+    EXPECT_LT(longest, MaxSeconds) << path << " " << body.substr(0, 20);
     EXPECT_THAT(Biz().GetService()->GetError() + ThePromo().GetError(), StartsWith(error));
     EXPECT_EQ(Tile().GetSceneObject().IsActive(), error.empty());
   }

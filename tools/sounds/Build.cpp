@@ -25,15 +25,15 @@ using std::filesystem::path;
 constexpr const char* Instruments = "/usr/share/sounds/sf2/TimGM6mb.sf2";
 constexpr double LoudestPeak = -3.5;
 constexpr double RoomForTail = 3;
-constexpr std::size_t LongestMessage = 300;
-constexpr double MostCentsOff = 20;
+constexpr std::size_t MaxMessageLength = 300;
+constexpr double MaxCentsOff = 20;
 
 // The first line of a program's log in which the pattern is found: the match and its groups, or nothing.
 std::vector<std::string> FindLine(const std::string& log, const char* pattern) {
   const std::regex expression(pattern);
   std::istringstream lines(log);
   for (std::string line; std::getline(lines, line);) {
-    line.resize(std::min(line.size(), LongestMessage));
+    line.resize(std::min(line.size(), MaxMessageLength));
     std::smatch match;
     if (std::regex_search(line, match, expression)) return {match.begin(), match.end()};
   }
@@ -109,7 +109,7 @@ void CheckTuning(const Workshop& shop, const path& source, const path& midi) {
     const auto [program, key] = notes[i];
     const std::span<const float> note = std::span(played.GetSamples()).subspan(i * length, length);
     const double cents = FindDetune(note, rate, 440 * std::exp2((key - 69) / 12.0));
-    if (std::abs(cents) <= MostCentsOff) continue;
+    if (std::abs(cents) <= MaxCentsOff) continue;
     std::ostringstream text;
     text << "\"%%MIDI program " << program << "\" is out of tune: its " << GetNoteName(key) << " is "
          << std::abs(cents) << " cents too " << (cents < 0 ? "low" : "high");

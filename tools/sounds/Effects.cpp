@@ -24,8 +24,8 @@ const std::set<std::string, std::less<>> KnownWords = {
     "-s",        "-t",         "-w",       "-q",       "-n",        "-e"};  // switches of chorus, flanger,
                                                                             // phaser, gain
 
-constexpr std::size_t LongestWord = 100;
-constexpr double LongestVoice = 180;
+constexpr std::size_t MaxWordLength = 100;
+constexpr double MaxVoiceSeconds = 180;
 
 const std::regex NumberPattern(R"([-+=%]?[0-9.][-0-9.,:]*([kqhov][-0-9.,]*)*)");
 const std::regex NotePattern("([A-G])([#b]?)([0-8])");
@@ -55,7 +55,7 @@ std::vector<std::string> ReadEffects(const std::vector<std::string>& words) {
   }
   std::vector<std::string> result;
   for (const std::string& word : words) {
-    if (word.size() > LongestWord) throw std::invalid_argument("a word is too long");
+    if (word.size() > MaxWordLength) throw std::invalid_argument("a word is too long");
     result.push_back(ReplaceNotes(word));
     if (!KnownEffects.contains(word) && !KnownWords.contains(word) &&
         !std::regex_match(result.back(), NumberPattern)) {
@@ -71,7 +71,7 @@ std::vector<std::string> ReadVoice(const std::vector<std::string>& words) {
   const std::string text = result.size() < 3 ? "" : result[1];
   const auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), length);
   if (result[0] != "synth" || problem != std::errc() || end != text.data() + text.size() ||
-      length > LongestVoice) {
+      length > MaxVoiceSeconds) {
     throw std::invalid_argument("a voice begins with \"synth\", its length in seconds and a tone");
   }
   const auto isEffect = [](const std::string& word) { return KnownEffects.contains(word); };

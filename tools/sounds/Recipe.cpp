@@ -13,7 +13,7 @@ namespace Sounds {
 
 namespace {
 
-constexpr double Longest = 180;
+constexpr double MaxSeconds = 180;
 
 using Words = std::vector<std::string>;
 
@@ -48,14 +48,14 @@ void ReadSetting(Recipe& recipe, const Words& words, int line, bool isTune) {
     recipe.Channels = 2;
   } else if (words[0] == "loop") {
     recipe.IsLoop = true;
-    if (!isTune) recipe.LoopSeconds = ReadNumber(words, used++, 0.1, Longest);
+    if (!isTune) recipe.LoopSeconds = ReadNumber(words, used++, 0.1, MaxSeconds);
   } else if (words[0] == "mix") {
     recipe.MixLine = line;
     const Words effects = ReadEffects({words.begin() + 1, words.end()});
     recipe.Mix.insert(recipe.Mix.end(), effects.begin(), effects.end());
     used = words.size();
   } else if (words[0] == "voice" && !isTune) {
-    const double start = ReadNumber(words, used++, 0, Longest);
+    const double start = ReadNumber(words, used++, 0, MaxSeconds);
     recipe.Voices.push_back({line, start, ReadVoice({words.begin() + 2, words.end()})});
     used = words.size();
   } else {

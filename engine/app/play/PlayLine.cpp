@@ -11,7 +11,7 @@ namespace Engine {
 namespace {
 
 // Inside of each other. Deeper ones are a mistake, and would overflow the stack.
-constexpr int MostBlocks = 20;
+constexpr int MaxDepth = 20;
 
 }  // namespace
 
@@ -32,9 +32,9 @@ std::vector<PlayLine> PlayLine::ReadAll(std::string_view text) {
 }
 
 std::vector<PlayLine> PlayLine::Unroll(Iterator& next, Iterator end, const PlayLine* block, int depth) {
-  if (depth > MostBlocks)
+  if (depth > MaxDepth)
     throw PlayFailure(
-        Format("{0}: more than {1} loops or conditions lie in each other", block->m_Number, MostBlocks));
+        Format("{0}: more than {1} loops or conditions lie in each other", block->m_Number, MaxDepth));
   std::vector<PlayLine> steps;
   while (next != end) {
     const PlayLine& line = *next++;

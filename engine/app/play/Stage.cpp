@@ -56,14 +56,14 @@ SceneObject* Stage::FindOne(const std::string& query) const {
 }
 
 std::string Stage::Describe(const std::string& query) const {
-  constexpr size_t Most = 4;
+  constexpr size_t MaxNames = 4;
   std::vector<SceneObject*> found = Find(query);
   if (found.empty()) found = Find(query, true);
   if (found.empty()) return "there is no " + query;
   std::string text = "there is ";
-  for (size_t i = 0; i < std::min(found.size(), Most); ++i)
+  for (size_t i = 0; i < std::min(found.size(), MaxNames); ++i)
     text += (i > 0 ? ", " : "") + Whereabouts::Describe(*found[i]);
-  return found.size() > Most ? Format("{0} and {1} more", text, found.size() - Most) : text;
+  return found.size() > MaxNames ? Format("{0} and {1} more", text, found.size() - MaxNames) : text;
 }
 
 void Stage::Name(const std::string& name, SceneObject& object) { m_Names[name] = &object; }

@@ -9,7 +9,7 @@ namespace Engine {
 namespace {
 
 // A progressive picture has some ten. Each goes over all of the picture, however short it is.
-constexpr int MostScans = 100;
+constexpr int MaxScans = 100;
 
 // The library cannot return an error, and exceptions must not pass through it: it has to be left by a jump.
 struct JpegReader : jpeg_decompress_struct {
@@ -27,17 +27,17 @@ struct JpegReader : jpeg_decompress_struct {
     std::longjmp(static_cast<JpegReader*>(reader->client_data)->Failure, 1);
   }
 
-  bool Read(std::span<const uint8_t> data, unsigned largestSide, std::vector<Color32>& pixels) {
+  bool Read(std::span<const uint8_t> data, unsigned maxSide, std::vector<Color32>& pixels) {
     if (setjmp(Failure)) return false;
     jpeg_create_decompress(this);
     Progress.progress_monitor = [](j_common_ptr reader) {
-      if (static_cast<JpegReader*>(reader->client_data)->input_scan_number > MostScans) Fail(reader);
+      if (static_cast<JpegReader*>(reader->client_data)->input_scan_number > MaxScans) Fail(reader);
     };
     progress = &Progress;
     jpeg_mem_src(this, data.data(), data.size());
     jpeg_read_header(this, TRUE);
     // Arithmetic coding takes ten times as long. No camera uses it, and no browser reads it.
-    if (arith_code || image_width > largestSide || image_height > largestSide) return false;
+    if (arith_code || image_width > maxSide || image_height > maxSide) return false;
     out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(this);
     pixels.resize(static_cast<size_t>(output_width) * output_height);
@@ -56,9 +56,9 @@ struct JpegReader : jpeg_decompress_struct {
 
 }  // namespace
 
-Jpeg::Jpeg(std::span<const uint8_t> data, unsigned largestSide) {
+Jpeg::Jpeg(std::span<const uint8_t> data, unsigned maxSide) {
   JpegReader reader;
-  if (reader.Read(data, largestSide, Pixels)) {
+  if (reader.Read(data, maxSide, Pixels)) {
     Width = static_cast<int>(reader.output_width);
     Height = static_cast<int>(reader.output_height);
   } else {

@@ -60,12 +60,12 @@ struct PngReader {
 
 }  // namespace
 
-Png::Png(std::span<const uint8_t> data, unsigned largestSide) {
+Png::Png(std::span<const uint8_t> data, unsigned maxSide) {
   // The size is at the same offset in every file.
   constexpr size_t WidthOffset = 16, HeightOffset = 20, HeaderSize = 33;
   if (data.size() < HeaderSize || png_sig_cmp(data.data(), 0, 8)) return;
   const uint32_t width = png_get_uint_32(&data[WidthOffset]), height = png_get_uint_32(&data[HeightOffset]);
-  if (width > largestSide || height > largestSide) return;
+  if (width > maxSide || height > maxSide) return;
   Width = static_cast<int>(width);
   Height = static_cast<int>(height);
   Pixels.resize(size_t{width} * height);

@@ -7,8 +7,8 @@
 namespace Engine {
 
 RenderTarget::RenderTarget(int width, int height, int samples) : m_Width(width), m_Height(height) {
-  GLint mostSamples = 0, largest = 0;
-  glGetIntegerv(GL_MAX_SAMPLES, &mostSamples);
+  GLint maxSamples = 0, largest = 0;
+  glGetIntegerv(GL_MAX_SAMPLES, &maxSamples);
   glGetIntegerv(GL_MAX_RENDERBUFFER_SIZE, &largest);
   if (width < 1 || height < 1 || width > largest || height > largest)
     throw std::runtime_error("The graphics card cannot draw a picture of this size.");
@@ -26,8 +26,7 @@ RenderTarget::RenderTarget(int width, int height, int samples) : m_Width(width),
   if (samples > 1) {
     glGenRenderbuffers(1, &m_Samples);
     glBindRenderbuffer(GL_RENDERBUFFER, m_Samples);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, mostSamples), GL_RGBA8, width,
-                                     height);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, maxSamples), GL_RGBA8, width, height);
     glGenFramebuffers(1, &m_Framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, m_Framebuffer);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, m_Samples);

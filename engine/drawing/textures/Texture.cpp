@@ -12,7 +12,7 @@ namespace Engine {
 namespace {
 
 // More than any graphics card takes, and little enough for a broken file not to fill the memory.
-constexpr uint32_t LargestSide = 16384;
+constexpr uint32_t MaxSide = 16384;
 
 // Frees what libpng allocated, however the work with it ended.
 struct PngImage : png_image {
@@ -33,15 +33,15 @@ void Texture::SetPixels(int width, int height, std::vector<Color32> pixels) {
   ++m_Version;
 }
 
-bool Texture::ReadData(std::span<const uint8_t> data) { return ReadPicture(data, LargestSide); }
+bool Texture::ReadData(std::span<const uint8_t> data) { return ReadPicture(data, MaxSide); }
 
-bool Texture::ReadPicture(std::span<const uint8_t> data, unsigned largestSide) {
+bool Texture::ReadPicture(std::span<const uint8_t> data, unsigned maxSide) {
   auto take = [&](auto picture) {
     if (picture.Pixels.empty()) return false;
     SetPixels(picture.Width, picture.Height, std::move(picture.Pixels));
     return true;
   };
-  return take(Jpeg(data, largestSide)) || take(Png(data, largestSide));
+  return take(Jpeg(data, maxSide)) || take(Png(data, maxSide));
 }
 
 std::vector<uint8_t> Texture::ToPng() const {

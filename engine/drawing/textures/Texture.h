@@ -24,7 +24,7 @@ class Texture : public Asset {
   // Takes a PNG or JPEG picture. The texture stays as it was when the data is broken.
   bool ReadData(std::span<const uint8_t> data);
   // The same for a picture from outside: one with a longer side is refused before it takes any memory.
-  bool ReadPicture(std::span<const uint8_t> data, unsigned largestSide);
+  bool ReadPicture(std::span<const uint8_t> data, unsigned maxSide);
   // False when the file cannot be written.
   bool SavePng(const std::string& path) const;
   std::vector<uint8_t> ToPng() const;

@@ -8,7 +8,7 @@
 namespace Engine {
 
 namespace {
-constexpr float LongestSpan = 1e5f;
+constexpr float MaxSpan = 1e5f;
 }
 
 void JointLimits::Declare(ClassBuilder& c) {
@@ -78,7 +78,7 @@ void Joint::Update(Simulation& simulation) {
                              connected->GetScaling().Point(*m_FoundAnchor)};
   // Levers of such a length would overflow in the solver.
   float span = Vector2::Distance(own->GetPose().Position, connected->GetPose().Position);
-  if (!(span + anchors[0].Length() + anchors[1].Length() < LongestSpan)) return Forget();
+  if (!(span + anchors[0].Length() + anchors[1].Length() < MaxSpan)) return Forget();
   if (m_Bodies[0] != own || m_Bodies[1] != connected ||
       Vector2::Distance(anchors[0], m_Anchors[0]) + Vector2::Distance(anchors[1], m_Anchors[1]) > 1e-3f) {
     Release();

@@ -46,14 +46,14 @@ float GetSignedArea(const Corners& corners) {
 }
 
 // Ear clipping, with each ear grown for as long as it stays one.
-std::vector<Corners> CutIntoConvexPieces(Corners corners, size_t mostCorners) {
+std::vector<Corners> CutIntoConvexPieces(Corners corners, size_t maxCorners) {
   if (GetSignedArea(corners) < 0) std::ranges::reverse(corners);
   std::vector<Corners> pieces;
   for (size_t misses = 0;;) {
     if (misses == 0) DropStraightCorners(corners);
     if (corners.size() < 3 || misses == corners.size()) return pieces;
     size_t count = 2;
-    while (count < std::min(mostCorners, corners.size()) && IsEar(corners, count + 1)) ++count;
+    while (count < std::min(maxCorners, corners.size()) && IsEar(corners, count + 1)) ++count;
     if (count == 2) {
       std::rotate(corners.begin(), corners.begin() + 1, corners.end());
       ++misses;

@@ -51,7 +51,7 @@ void SimulatedBody::Disturb() {
 }
 
 void SimulatedBody::SpreadMass(float mass) {
-  mass = std::max(mass, LeastMass);
+  mass = std::max(mass, MinMass);
   if (m_Mass == mass) return;
   m_Mass = mass;
   // Fixtures have no density, since Box2D would take the mass itself from that.

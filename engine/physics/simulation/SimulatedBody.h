@@ -11,7 +11,7 @@ namespace Engine {
 // some holds a weak reference to it and makes them anew when that reads as none.
 class SimulatedBody final : public Referable {
  public:
-  static constexpr float LeastMass = 1e-4f;
+  static constexpr float MinMass = 1e-4f;
 
   SimulatedBody(b2World& world, b2BodyType type, bool isRotationFrozen = false);
   ~SimulatedBody() override;

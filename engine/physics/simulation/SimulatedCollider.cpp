@@ -12,9 +12,9 @@ namespace Engine {
 namespace {
 
 // Less is too small for Box2D.
-constexpr float LeastSide = 1.5f * b2_linearSlop, LeastArea = 1e-5f;
+constexpr float MinSide = 1.5f * b2_linearSlop, MinArea = 1e-5f;
 
-bool AreClose(Vector2 a, Vector2 b) { return Vector2::Distance(a, b) < LeastSide; }
+bool AreClose(Vector2 a, Vector2 b) { return Vector2::Distance(a, b) < MinSide; }
 
 bool AreAlike(const Affine2D& a, const Affine2D& b) {
   return (a.X - b.X).LengthSquared() + (a.Y - b.Y).LengthSquared() + (a.Origin - b.Origin).LengthSquared() <
@@ -95,8 +95,8 @@ void SimulatedCollider::AddFixtures() {
   if (!m_Collider.IsTrigger()) m_Body->Disturb();
 }
 
-void SimulatedCollider::AddPolygon(const std::vector<Vector2>& corners) {
-  if (GetSignedArea(corners) < LeastArea) return;
+void SimulatedCollider::AddArea(const std::vector<Vector2>& corners) {
+  if (GetSignedArea(corners) < MinArea) return;
   // Filled in by hand, as Set() would weld corners and abort over what is left of a sliver.
   b2PolygonShape polygon;
   polygon.m_count = static_cast<int32>(corners.size());

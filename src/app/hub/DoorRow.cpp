@@ -12,16 +12,16 @@ namespace KippoApp {
 void DoorRow::Declare(ClassBuilder& c) {
   c.Field("Camera", &DoorRow::m_Camera);
   c.Field("Spacing", &DoorRow::m_Spacing);
-  c.Field("LargestScale", &DoorRow::m_LargestScale);
-  c.Field("LargestWidth", &DoorRow::m_LargestWidth);
+  c.Field("MaxScale", &DoorRow::m_MaxScale);
+  c.Field("MaxWidth", &DoorRow::m_MaxWidth);
 }
 
 void DoorRow::OnLateFrame() {
-  const float width = std::min(m_Camera->GetSceneRect().Width, m_LargestWidth);
+  const float width = std::min(m_Camera->GetSceneRect().Width, m_MaxWidth);
   if (std::exchange(m_Width, width) == width) return;
   const SceneObject& row = GetSceneObject();
   const auto count = static_cast<float>(row.GetChildCount());
-  const float scale = std::min(m_LargestScale, width / (count * m_Spacing));
+  const float scale = std::min(m_MaxScale, width / (count * m_Spacing));
   GetTransform().SetLocalScale(Vector2(scale, scale));
   for (size_t i = 0; i < row.GetChildCount(); ++i) {
     Transform& door = row.GetChild(i).GetTransform();

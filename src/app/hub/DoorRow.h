@@ -16,9 +16,9 @@ class DoorRow final : public Engine::Component {
   Engine::Ref<Engine::Camera> m_Camera;
   // From one door to the next, at their own size.
   float m_Spacing = 1;
-  float m_LargestScale = 1;
+  float m_MaxScale = 1;
   // The row grows no wider on a wide screen.
-  float m_LargestWidth = 20;
+  float m_MaxWidth = 20;
   // What it was laid out for.
   float m_Width = 0;
 };

@@ -12,7 +12,7 @@ namespace KippoApp::Toys {
 namespace {
 
 // With more, the oldest makes way.
-constexpr int MostFlowers = 48, MostBalloons = 24;
+constexpr int MaxFlowers = 48, MaxBalloons = 24;
 // Metres between two of a row, at a scale of 1.
 constexpr float Spacing = 1.2f;
 // A flower grows from so far below the finger that it blooms around it.
@@ -28,8 +28,8 @@ void Sower::Declare(ClassBuilder& c) {
 }
 
 void Sower::OnStart() {
-  if (!m_Flowers.empty()) m_FlowerPool = CreatePool(m_Flowers, MostFlowers);
-  m_BalloonPool = CreatePool(m_Balloons, MostBalloons);
+  if (!m_Flowers.empty()) m_FlowerPool = CreatePool(m_Flowers, MaxFlowers);
+  m_BalloonPool = CreatePool(m_Balloons, MaxBalloons);
 }
 
 SceneObjectPool* Sower::CreatePool(const Templates& templates, int size) {

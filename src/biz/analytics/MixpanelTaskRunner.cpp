@@ -17,7 +17,7 @@ bool IsRejection(std::string answer) {
 
 void MixpanelTaskRunner::Send(std::string url) {
   std::erase_if(m_Requests, [](const Ref<WebRequest>& request) { return !request; });
-  if (m_Requests.size() < MostRequests) StartTask(SendAsync(std::move(url)));
+  if (m_Requests.size() < MaxRequests) StartTask(SendAsync(std::move(url)));
 }
 
 FrameTask MixpanelTaskRunner::SendAsync(std::string url) {

@@ -10,7 +10,7 @@
 class MixpanelTaskRunner final : public Engine::PersistentSingleton<MixpanelTaskRunner> {
  public:
   // More are dropped: each has a thread, and an exception may be reported in every frame.
-  static constexpr size_t MostRequests = 32;
+  static constexpr size_t MaxRequests = 32;
 
   void Send(std::string url);
 

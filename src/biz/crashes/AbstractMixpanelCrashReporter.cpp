@@ -78,7 +78,7 @@ std::string HideFolders(std::string text) {
 }
 
 // The event travels in an address, and servers refuse those beyond some 8000 letters.
-constexpr size_t LongestStackTrace = 3000;
+constexpr size_t MaxStackTraceLength = 3000;
 
 }  // namespace
 
@@ -123,7 +123,7 @@ void AbstractMixpanelCrashReporter::Track(std::string_view eventName, const Fail
   Facade::TrackEvent(eventName, Json::Members{{"Exception Type", clean(failure.Type)},
                                               {"Exception Message", clean(failure.Message)},
                                               {"Exception StackTrace",
-                                               clean(failure.StackTrace).substr(0, LongestStackTrace)}});
+                                               clean(failure.StackTrace).substr(0, MaxStackTraceLength)}});
 }
 
 void AbstractMixpanelCrashReporter::SaveCrashLogForNextLaunch(const Failure& failure) const {

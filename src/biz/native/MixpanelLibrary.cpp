@@ -27,7 +27,7 @@ void SetAll(Json& target, const Json& properties) {
 // Half of it goes at a time, so that the file is seldom written anew.
 void DropOldestEvents(const std::string& path) {
   std::string lines = Files::Read(path).value_or("");
-  size_t kept = std::min(lines.size(), MixpanelLibrary::LargestFile / 2);
+  size_t kept = std::min(lines.size(), MixpanelLibrary::MaxFileSize / 2);
   size_t end = lines.find('\n', lines.size() - kept);
   Files::Replace(path, end == lines.npos ? "" : lines.substr(end + 1));
 }
@@ -42,11 +42,11 @@ bool EndsWithWholeLine(const std::string& path) {
 void AppendEvent(const std::string& path, const Json& record) {
   const std::string line = record.ToText() + "\n";
   // It would push all others out, and then itself.
-  if (line.size() > MixpanelLibrary::LargestFile / 2) return;
+  if (line.size() > MixpanelLibrary::MaxFileSize / 2) return;
   const char* separator = EndsWithWholeLine(path) ? "" : "\n";
   std::ofstream(path, std::ios::app) << separator + line;
   std::error_code missing;
-  if (std::filesystem::file_size(path, missing) > MixpanelLibrary::LargestFile && !missing)
+  if (std::filesystem::file_size(path, missing) > MixpanelLibrary::MaxFileSize && !missing)
     DropOldestEvents(path);
 }
 

@@ -13,7 +13,7 @@ namespace KippoBiz {
 class MixpanelLibrary {
  public:
   // In bytes. Beyond it, the oldest events go. One that is longer than half of it is not kept.
-  static constexpr size_t LargestFile = 256 << 10;
+  static constexpr size_t MaxFileSize = 256 << 10;
   static std::string GetEventFilePath();
 
   // Whether each event is also written to the log.

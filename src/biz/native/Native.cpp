@@ -56,10 +56,10 @@ std::set<std::string, std::less<>> FindInstalledApps() {
 // The name of the zone whose rules the file holds.
 std::string FindZoneOf(std::filesystem::path file) {
   constexpr std::string_view Folder = "/zoneinfo/";
-  constexpr int MostLinks = 8;
+  constexpr int MaxLinks = 8;
   // No further than needed: in that folder, old names are links to others.
   std::error_code isNoLink;
-  for (int i = 0; i < MostLinks && !isNoLink; ++i) {
+  for (int i = 0; i < MaxLinks && !isNoLink; ++i) {
     const std::string path = file;
     if (size_t start = path.find(Folder); start != path.npos) return path.substr(start + Folder.size());
     file = std::filesystem::read_symlink(file, isNoLink);

@@ -17,13 +17,13 @@ constexpr float PageSlideSeconds = 0.35f;
 
 // A server chose it: it may be of any length, and hold any bytes.
 std::string ToReadableAddress(std::string_view url) {
-  constexpr size_t Longest = 150, LineLength = 50;
+  constexpr size_t MaxLength = 150, LineLength = 50;
   std::string text;
-  for (size_t i = 0; i < std::min(url.size(), Longest); ++i) {
+  for (size_t i = 0; i < std::min(url.size(), MaxLength); ++i) {
     if (i > 0 && i % LineLength == 0) text += '\n';
     text += url[i] >= ' ' && url[i] <= '~' ? url[i] : '?';
   }
-  return url.size() > Longest ? text + "..." : text;
+  return url.size() > MaxLength ? text + "..." : text;
 }
 
 bool SendsNothing() { return Settings::Get().TrackHost.empty() && Service::GetConfigUrl().empty(); }

@@ -20,7 +20,7 @@ namespace {
 
 constexpr char CompanyNameKippoKippo[] = "Kippo Kippo";
 // Room for two hundred apps. Answers are read inside a frame.
-constexpr size_t LargestJson = 32 << 10;
+constexpr size_t MaxJsonSize = 32 << 10;
 constexpr char NoServiceUrl[] = "Url is null -> Disabling the service.";
 
 PerWorld<Service::FetchAppData> s_FetchAppData;
@@ -47,7 +47,7 @@ std::string ToServiceJson(const T& value) {
 
 WebRequest PostJson(std::string url, const Json& body) {
   WebRequestLimits limits = Settings::Get().RequestLimits;
-  limits.MaxResponseSize = std::min(limits.MaxResponseSize, LargestJson);
+  limits.MaxResponseSize = std::min(limits.MaxResponseSize, MaxJsonSize);
   return {std::move(url), {ToServiceJson(body), {{"content-type", "application/json"}}}, limits};
 }
 

@@ -9,7 +9,7 @@ namespace KippoDebug {
 namespace {
 
 constexpr Gui::Size SettingLabel{.Width = 200};
-constexpr float SettingPopupWidth = 100, FewestLines = 10, MostLines = 5000;
+constexpr float SettingPopupWidth = 100, MinLines = 10, MaxLines = 5000;
 
 }  // namespace
 
@@ -21,7 +21,7 @@ void SettingsPage::Draw(DevUIPage& page) {
     Gui::Row row;
     Gui::Label(Format("Max Console Messages ({0}):", bound), Gui::GetSkin().Label, SettingLabel);
     log.SetMaxConsoleMessages(
-        static_cast<int>(std::lrint(Gui::Slider(static_cast<float>(bound), FewestLines, MostLines))));
+        static_cast<int>(std::lrint(Gui::Slider(static_cast<float>(bound), MinLines, MaxLines))));
   }
   DrawPopupRow("Window Docking:", m_Console.GetWindow().DockPopup, page);
 

@@ -16,7 +16,7 @@ const ShaderSource s_Opaque("Kippo Kippo/Core/Vertex Color Opaque",
                             "vec4 GetColor() { return vec4(MeshColor.rgb, 1.0); }");
 
 // So that a duration of next to nothing cannot freeze the app.
-constexpr float MostFramesPerStep = 10'000;
+constexpr float MaxFramesPerStep = 10'000;
 
 }  // namespace
 
@@ -102,7 +102,7 @@ void MeshAnimator::Step(float time) {
   const float interval = m_Animation->GetInterval();
   const float count = std::floor(m_AccumulatedTime / interval);
   const unsigned timeResetCount = m_TimeResetCount;
-  for (float done = 0; done < std::min(count, MostFramesPerStep); ++done) {
+  for (float done = 0; done < std::min(count, MaxFramesPerStep); ++done) {
     if (m_Loop >= 0 && m_CurrentFrame == GetLastFrame()) {
       m_IsComplete = true;
       return Stop();

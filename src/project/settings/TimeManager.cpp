@@ -22,13 +22,13 @@ void TimeManager::CreateDefaultTimeManager() { s_DefaultTimeManager.Create("Defa
 
 void TimeManager::Push() {
   Time::SetFixedStep(m_FixedTimestep);
-  Time::SetLongestStep(m_MaximumAllowedTimestep);
+  Time::SetMaxFrameStep(m_MaximumAllowedTimestep);
   Time::SetTimeScale(m_TimeScale);
 }
 
 void TimeManager::Pull() {
   m_FixedTimestep = Time::GetFixedStep();
-  m_MaximumAllowedTimestep = Time::GetLongestStep();
+  m_MaximumAllowedTimestep = Time::GetMaxFrameStep();
   m_TimeScale = Time::GetTimeScale();
 }
 

@@ -83,7 +83,7 @@ TEST_F(WorldTest, AStartWaitsWhileItsObjectIsOffAndComesOnce) {
 }
 
 TEST_F(WorldTest, GameTimeIsCappedAndScaledAndRealTimeIsNot) {
-  Time::SetLongestStep(0.25f);
+  Time::SetMaxFrameStep(0.25f);
   Time::SetTimeScale(2);
   Time::SetFixedStep(0.2f);
   world.RunFrame(10);

@@ -57,7 +57,7 @@ TEST_F(WebRequestTest, FollowsARedirectAndTakesTheSameFramesHoweverFastTheHostIs
 
 TEST_F(WebRequestTest, OnlyAWholeResponseIsASuccess) {
   EXPECT_EQ(GetError(host.GetUrl() + "/nothing"), "HTTP status 404");
-  EXPECT_EQ(GetError(url, {.MaxResponseSize = 100'000}), "The response is too long");
+  EXPECT_EQ(GetError(url, {.MaxResponseSize = 100'000}), "The answer is too long");
   host.SetRedirect("/circle", "/circle");
   EXPECT_THAT(GetError(host.GetUrl() + "/circle"), HasSubstr("redirects"));
   host.SetFault(BundleHost::Fault::CutOff);
@@ -128,7 +128,7 @@ TEST_F(WebRequestTest, TrustsNoUnknownCertificate) {
 
 TEST_F(WebRequestTest, NeitherFramesNorTheEndOfARequestWaitForASilentHost) {
   host.SetFault(BundleHost::Fault::Silent);
-  WebRequest steady(url, {.Patience = 24h, .LongestHoldUp = 10ms});
+  WebRequest steady(url, {.Patience = 24h, .MaxHoldUp = 10ms});
   for (int frame = 0; frame < 100; ++frame, world.RunFrame(0.02)) ASSERT_FALSE(steady.IsDone());
 
   SetLoadPace(LoadPace::Smooth);

@@ -13,7 +13,7 @@ namespace {
 
 using Provider = HostedAssetBundleHostProvider;
 
-constexpr std::chrono::seconds LongestWait = 30s, AnswerLifetime = 15s;
+constexpr std::chrono::seconds MaxWait = 30s, AnswerLifetime = 15s;
 
 PerWorld<std::function<void(Provider::AppInfo&)>> s_CollectAppInfo;
 PerWorld<std::function<Provider::TimePoint()>> s_Clock{[] { return std::chrono::system_clock::now(); }};
@@ -42,7 +42,7 @@ std::string Provider::GetRequestUrl(const std::string& serverUrl) {
 Provider::TimePoint Provider::GetExpiresAt(HostProviderState state) {
   switch (state) {
     case HostProviderState::Running:
-      return GetNow() + LongestWait;
+      return GetNow() + MaxWait;
     case HostProviderState::Complete:
     case HostProviderState::Error:
       return GetNow() + AnswerLifetime;
@@ -80,7 +80,7 @@ FrameTask Provider::Request(std::string url) {
     co_return;
   }
   // The time-out comes first, unless somebody puts the clock back.
-  WebRequest request(url, {.Patience = LongestWait + 5s});
+  WebRequest request(url, {.Patience = MaxWait + 5s});
   Log::Message(nullptr, "[HostedAssetBundleHostProvider] Sending request: url = {0}", url);
   co_await Until(request);
   Read(request);

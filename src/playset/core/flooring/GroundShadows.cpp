@@ -9,7 +9,7 @@ namespace KippoPlayset::Flooring {
 namespace {
 
 // Higher up a piece casts none. It is less than the height of a storey.
-constexpr float MostHeight = 6;
+constexpr float MaxHeight = 6;
 // How far it shows beside the piece.
 constexpr float Rim = 0.14f;
 // Wider ones are no thicker than one of this half a width.
@@ -40,10 +40,10 @@ bool GroundShadows::Cast(Sockets::ISocketable& piece, size_t index) {
   const Bounds figure = picture->GetBounds();
   const FloorPoint ground = m_Floor->GetFloorAt(foot->GetPosition().X + figure.Center.X);
   const float height = foot->GetPosition().Y - ground.Position.Y;
-  if (!ground.Floor || RoundToFloorPrecision(height) < 0 || height >= MostHeight) return false;
+  if (!ground.Floor || RoundToFloorPrecision(height) < 0 || height >= MaxHeight) return false;
 
   SceneObject& shadow = GetShadow(index);
-  const float scale = 1 - std::max(height, 0.0f) / MostHeight, extent = figure.Extents.X + Rim;
+  const float scale = 1 - std::max(height, 0.0f) / MaxHeight, extent = figure.Extents.X + Rim;
   shadow.GetTransform().SetPosition({ground.Position, GetTransform().GetPosition().Z});
   shadow.GetTransform().SetLocalScale({scale * extent, scale * std::min(extent, ThickestExtent), 1});
   shadow.SetActive(true);

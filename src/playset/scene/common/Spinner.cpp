@@ -14,12 +14,12 @@ void Spindle::ApplySweep(Vector2 from, Vector2 to) const {
 
 void Spindle::ApplyTorque(Vector2 a, Vector2 b) const {
   // In seconds: a frame that hangs must not hurl the wheel round.
-  constexpr float LongestFrame = 1.0f / 20;
+  constexpr float MaxFrameStep = 1.0f / 20;
   float inner = m_Rotatable->GetLocalLength();
   if (a.IsNearZero() || b.IsNearZero() || inner <= 0) return;
   float angle = std::atan2(Vector2::Cross(a, b), Vector2::Dot(a, b));
   float falloff = 1 - InverseLerp(inner, 2 * inner, std::max(a.Length(), b.Length()));
-  m_Rotatable->ApplyTorque(angle * falloff * std::min(Engine::Time::GetFrameStep(), LongestFrame));
+  m_Rotatable->ApplyTorque(angle * falloff * std::min(Engine::Time::GetFrameStep(), MaxFrameStep));
 }
 
 }  // namespace KippoPlayset::Spots::Common

@@ -91,9 +91,10 @@ FrameTask SocketSlide::Ride(Ref<Socket> entry, Ref<ISocketable> piece) {
 }
 
 float SocketSlide::GetSteepness(float progress) const {
-  constexpr float Least = 0.1f, Most = 1.5f;
+  constexpr float MinSteepness = 0.1f, MaxSteepness = 1.5f;
   Vector2 tangent = m_SlidePath->TangentAt(progress).XY();
-  return tangent.IsNearZero() ? Least : std::clamp(std::abs(tangent.Y / tangent.X), Least, Most);
+  return tangent.IsNearZero() ? MinSteepness
+                              : std::clamp(std::abs(tangent.Y / tangent.X), MinSteepness, MaxSteepness);
 }
 
 void SocketSlide::Throw(ISocketable& piece, Vector2 velocity) {

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float Interval = 0.2f, SmoothTime = 0.35f, Stride = 0.5f;
 // Hysteresis: it leaves a place of which this share is hidden, for one that is all but clear.
-constexpr float MostHidden = 0.25f, ClearEnough = 0.05f;
+constexpr float MaxHidden = 0.25f, ClearEnough = 0.05f;
 
 float GetHiddenShare(const Occlusion& occlusion, const Camera& camera, Vector2 center, float radius) {
   constexpr int Points = 20;
@@ -59,7 +59,7 @@ void ClearSky::FindClearPosition() {
     return GetHiddenShare(occlusion, *m_Camera, {x, position.Y}, m_Radius * scale);
   };
   float best = std::min(std::max(home + m_Goal * scale, left), right), least = getHidden(best);
-  if (least > MostHidden) {
+  if (least > MaxHidden) {
     const float start = best;
     for (float way = Stride; way < view.Width && least > ClearEnough; way += Stride) {
       for (float x : {start - way, start + way}) {

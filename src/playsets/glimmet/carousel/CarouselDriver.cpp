@@ -102,14 +102,14 @@ void CarouselDriver::ApplyDrag() {
 
 void CarouselDriver::UpdateScenery() {
   // The stripes never quite stand still on a ride that is in use.
-  constexpr float LeastSpeedInUse = 0.0135f;
+  constexpr float MinSpeedInUse = 0.0135f;
   float speed = std::abs(m_LeftMoveable->GetLocalVelocity().Y);
   auto within = [&](Vector2 range) {
     return Lerp(range.X, range.Y, InverseLerp(m_StartingSpeed, m_TopSpeed, speed));
   };
   if (m_LightsAnimator && IsInUse()) m_LightsAnimator->SetSpeed(within(m_LightsAnimatorSpeedRange));
 
-  if (m_ActiveGrabbable && IsInUse()) speed = std::max(speed, LeastSpeedInUse);
+  if (m_ActiveGrabbable && IsInUse()) speed = std::max(speed, MinSpeedInUse);
   for (const Ref<Moveable>& stripe : m_PoleStripes) {
     if (Vector2 position = stripe->GetLocalPosition(); position.Y < m_PoleStripeBottom)
       stripe->SetLocalPosition({position.X, m_PoleStripeTop});

@@ -15,7 +15,7 @@ namespace Glimmet::Spots::PrizeSpinner {
 constexpr float RoomDepth = 0.94f;
 // Until a floor or a snapper has corrected it.
 constexpr float GroundHeight = -2.959f;
-constexpr size_t MostPieces = 6;
+constexpr size_t MaxPieces = 6;
 // The half of the widest piece.
 constexpr float HalfPiece = 1;
 
@@ -37,7 +37,7 @@ bool AttachToGroundOffscreen::HasRoom() {
   std::erase_if(m_Attached, [this](const Ref<Pieces::IPiece>& piece) {
     return !piece || Sockets::SocketableUtil::GetHolder(*piece) != m_Destination;
   });
-  return m_Attached.size() < MostPieces;
+  return m_Attached.size() < MaxPieces;
 }
 
 bool AttachToGroundOffscreen::TakeBack(Pieces::PieceSKUList* kinds) const {

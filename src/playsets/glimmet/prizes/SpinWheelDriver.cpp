@@ -20,7 +20,7 @@ using KippoUtils::MathUtil;
 using Utils::Vector2Extension::Rotate;
 
 // A longer frame counts as this, so that a hitch does not fling the wheel.
-constexpr float LongestStep = 1.0f / 30;
+constexpr float MaxFrameStep = 1.0f / 30;
 
 void SpinWheelDriver::Declare(ClassBuilder& c) {
   c.Field("Grabbable", &SpinWheelDriver::m_Grabbable);
@@ -84,7 +84,7 @@ void SpinWheelDriver::UpdateRotation() {
   float speed = std::abs(m_Rotatable->GetAngularVelocity());
   auto pull = [&](Vector2 from, Vector2 to, float response) {
     m_Rotatable->ApplyTorque(MathUtil::SignedAngle(from, to) * DegreesToRadians * response *
-                             std::min(Engine::Time::GetFrameStep(), LongestStep));
+                             std::min(Engine::Time::GetFrameStep(), MaxFrameStep));
   };
   if (m_Grabbable->IsGrabbed()) {
     pull(m_Rotatable->GetLocalEndPoint(), Rotate(GetTouchPoint(), m_TouchOffset),

@@ -35,10 +35,10 @@ void Block::FitToCells() {
   pivot.SetLocalPosition({half.X, 0, pivot.GetLocalPosition().Z});
   if (!m_TouchArea || &m_TouchArea->GetTransform() != &pivot) return;
   // Even the smallest must be easy to hit: 2 cm on a tablet.
-  constexpr float LeastExtent = 0.49f;
+  constexpr float MinExtent = 0.49f;
   m_TouchArea->SetUseRendererBounds(false);
   m_TouchArea->SetCenter({0, half.Y});
-  m_TouchArea->SetExtents({std::max(half.X, LeastExtent), std::max(half.Y, LeastExtent)});
+  m_TouchArea->SetExtents({std::max(half.X, MinExtent), std::max(half.Y, MinExtent)});
 }
 
 Citizens::CitizenAcceptor* Block::GetCitizenAcceptor() const {

@@ -17,11 +17,11 @@ void CitizenVoice::Declare(ClassBuilder& c) {
 
 void CitizenVoice::Call() {
   // Seconds between two calls.
-  constexpr float LeastPause = 10, LongestPause = 20;
+  constexpr float MinPause = 10, MaxPause = 20;
   if (Time::GetTime() < s_TimeOfNextCall.Get())
     Play(m_MurmurVolume);
   else if (Play(m_CallVolume))
-    s_TimeOfNextCall = Time::GetTime() + Random::Range(LeastPause, LongestPause);
+    s_TimeOfNextCall = Time::GetTime() + Random::Range(MinPause, MaxPause);
 }
 
 KippoAudio::AudioPlayerRef CitizenVoice::Play(float volume) {

@@ -8,7 +8,7 @@ namespace Quendle::MenuBar {
 
 namespace {
 
-constexpr int MostChecks = 20;
+constexpr int MaxChecks = 20;
 // An item that is pulled away rides so much higher, to be seen above the finger.
 constexpr float Lift = 0.2f;
 // Pushed down, an item gives way only by this share.
@@ -55,7 +55,7 @@ IMenuBarItem* MenuBarItemDispenser::ChooseTemplate() {
   for (int check = 1;; ++check) {
     IMenuBarItem& candidate = *m_SpawnableItems[m_SpawnIndex];
     const bool isValid = candidate.GetMenuBarItem().IsValid(m_SpawnCount);
-    if (!isValid && check == MostChecks) return nullptr;
+    if (!isValid && check == MaxChecks) return nullptr;
     m_SpawnIndex = (m_SpawnIndex + 1) % m_SpawnableItems.size();
     if (isValid) return &candidate;
   }

@@ -97,10 +97,10 @@ Vector3 CameraController::ClampTargetPosition(Vector3 target) const {
 
 Vector3 CameraController::BackAwayToShowRear(Vector3 target) const {
   // The margin is for what is drawn beyond the body, such as a spare wheel.
-  constexpr float Margin = 0.3f, MostDistanceFactor = 1.25f;
+  constexpr float Margin = 0.3f, MaxDistanceFactor = 1.25f;
   float halfWidth = BoundsAtZ(GetTransform().GetPosition().Z - target.Z).Extents.X;
   float needed = target.X - m_Vehicle->GetBounds().Min().X + Margin;
-  target.Z *= std::clamp(needed / halfWidth, 1.0f, MostDistanceFactor);
+  target.Z *= std::clamp(needed / halfWidth, 1.0f, MaxDistanceFactor);
   return target;
 }
 

@@ -22,7 +22,7 @@ void RoadShadows::OnLateFrame() {
 
 void RoadShadows::Lay(SceneObject& shadow, const Bounds& figure) const {
   // A figure that is so high up casts none.
-  constexpr float MostHeight = 6;
+  constexpr float MaxHeight = 6;
   // How far it shows beside the figure, and half the width beyond which it gets no thicker than the road.
   constexpr float Rim = 0.1f, ThickestExtent = 0.6f;
 
@@ -30,7 +30,7 @@ void RoadShadows::Lay(SceneObject& shadow, const Bounds& figure) const {
   const float x = figure.Center.X, reach = 0.6f * figure.Extents.X;
   const RayHit rear = FindRoadBelow({x - reach, 1000}), front = FindRoadBelow({x + reach, 1000});
   const Vector2 ground = (rear.Point + front.Point) / 2 - Vector2(0, 0.03f);
-  const float size = 1 - Clamp01((figure.Min().Y - ground.Y) / MostHeight);
+  const float size = 1 - Clamp01((figure.Min().Y - ground.Y) / MaxHeight);
   shadow.SetActive(rear && front && size > 0);
   if (!shadow.IsActiveSelf()) return;
 

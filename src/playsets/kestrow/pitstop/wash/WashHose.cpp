@@ -63,11 +63,11 @@ void WashHose::UpdateMesh() {
 }
 
 void WashHose::UpdateObjects() {
-  constexpr int LargestPool = 100;
+  constexpr int MaxPoolSize = 100;
   if (!m_JointPool) {
     SceneObject& root = GetSceneObject().GetRoot();
-    m_SegmentPool = CreatePool({&m_SampleHoseSegment, 1}, LargestPool, root);
-    m_JointPool = CreatePool({&m_SampleHoseJoint, 1}, LargestPool, root);
+    m_SegmentPool = CreatePool({&m_SampleHoseSegment, 1}, MaxPoolSize, root);
+    m_JointPool = CreatePool({&m_SampleHoseJoint, 1}, MaxPoolSize, root);
   }
   int joints = 0, segments = 0;
   auto place = [&](SceneObjectPool& pool, int index, Vector2 position, float angle, Vector2 scale) {

@@ -90,8 +90,8 @@ void Pigeon::UpdatePosition() {
 }
 
 bool Pigeon::HasFlownAway() const {
-  constexpr float ShortestFlight = 5;
-  return Time::GetTime() - m_CurrentStateStartTime > ShortestFlight &&
+  constexpr float MinFlightTime = 5;
+  return Time::GetTime() - m_CurrentStateStartTime > MinFlightTime &&
          !(GetCurrentAnimator() && GetCurrentAnimator()->IsVisible()) &&
          !(m_FeathersAnimator && m_FeathersAnimator->IsPlaying());
 }

@@ -76,8 +76,8 @@ std::optional<float> Turtle::GetRoadY(float x) {
 }
 
 bool Turtle::ShouldHide() const {
-  constexpr float ShortestWalk = 2;
-  return Time::GetTime() - m_CurrentStateStartTime > ShortestWalk &&
+  constexpr float MinWalkTime = 2;
+  return Time::GetTime() - m_CurrentStateStartTime > MinWalkTime &&
          GetVehicleDistance().value_or(INFINITY) < m_HideDistance;
 }
 
