@@ -17,13 +17,13 @@ void PhysicsSystem::SetPresent(Joint& joint, bool isPresent) { m_Joints.Set(join
 void PhysicsSystem::SetPresent(RigidBody& body, bool isPresent) {
   DrawingSystem& drawing = DrawingSystem::Get();
   if (m_Bodies.IsEmpty()) {
-    drawing.BeforeDrawing.Add<&DrawnPoses::Show>(m_DrawnPoses);
-    drawing.AfterDrawing.Add<&DrawnPoses::Hide>(m_DrawnPoses);
+    drawing.BeforeDrawing.Add<&PoseInterpolation::Apply>(m_PoseInterpolation);
+    drawing.AfterDrawing.Add<&PoseInterpolation::Restore>(m_PoseInterpolation);
   }
   m_Bodies.Set(body, isPresent);
   if (m_Bodies.IsEmpty()) {
-    drawing.BeforeDrawing.Remove<&DrawnPoses::Show>(m_DrawnPoses);
-    drawing.AfterDrawing.Remove<&DrawnPoses::Hide>(m_DrawnPoses);
+    drawing.BeforeDrawing.Remove<&PoseInterpolation::Apply>(m_PoseInterpolation);
+    drawing.AfterDrawing.Remove<&PoseInterpolation::Restore>(m_PoseInterpolation);
   }
 }
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/frame/World.h"
-#include "engine/physics/DrawnPoses.h"
+#include "engine/physics/PoseInterpolation.h"
 #include "engine/physics/PresenceList.h"
 
 namespace Engine {
@@ -44,7 +44,7 @@ class PhysicsSystem final : public WorldSystem {
   // For each of them the count of its parents, and its place in m_Bodies.
   std::vector<std::pair<int, ptrdiff_t>> m_Depths;
   std::unique_ptr<Simulation> m_Simulation;
-  DrawnPoses m_DrawnPoses;
+  PoseInterpolation m_PoseInterpolation;
 };
 
 }  // namespace Engine

@@ -65,7 +65,7 @@ class RigidBody final : public Component {
   void MovePosition(Vector2 position) { m_Destination = position; }
 
   // For a passenger that is put on its seat in every frame: it is drawn as if it were a part of that body.
-  // Null ends that. See DrawnPoses.h.
+  // Null ends that. See PoseInterpolation.h.
   void SetCarrier(RigidBody* carrier) { m_Carrier = carrier; }
   RigidBody* GetCarrier() const { return m_Carrier.Get(); }
 
@@ -73,7 +73,7 @@ class RigidBody final : public Component {
   void OnPresenceChanged(bool isPresent) override;
 
  private:
-  friend class DrawnPoses;
+  friend class PoseInterpolation;
   friend class PresenceList<RigidBody>;
   friend class Simulation;
 

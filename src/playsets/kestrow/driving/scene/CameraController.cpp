@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Clock.h"
-#include "engine/physics/DrawnPoses.h"
+#include "engine/physics/PoseInterpolation.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/driving/scene/DrivingController.h"
 #include "playsets/kestrow/driving/vehicle/DrivingUtil.h"
@@ -30,8 +30,8 @@ void CameraController::OnVehicleDidChange(VehicleController* vehicle) {
 void CameraController::UpdatePosition(bool isAnimated) {
   if (!m_Vehicle) return;
   // Where it is drawn, between two physics steps: else it would judder against the camera.
-  Vector3 anchor = isAnimated ? DrawnPoses::GetPosition(*m_Followed) : m_Followed->GetPosition();
-  Vector3 vehicle = DrawnPoses::GetPosition(m_Vehicle->GetTransform());
+  Vector3 anchor = isAnimated ? PoseInterpolation::GetPosition(*m_Followed) : m_Followed->GetPosition();
+  Vector3 vehicle = PoseInterpolation::GetPosition(m_Vehicle->GetTransform());
   std::optional<Bounds> road = FindRoadBounds();
   float roadEnd = road ? road->Max().X : vehicle.X;
 

@@ -3,7 +3,7 @@
 #include "engine/drawing/Disc.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Quad.h"
-#include "engine/physics/DrawnPoses.h"
+#include "engine/physics/PoseInterpolation.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/common/helpers/Directions.h"
 #include "playsets/kestrow/road/stunts/LaunchBox.h"
@@ -40,7 +40,7 @@ void LaunchBoxSpring::OnStart() {
 void LaunchBoxSpring::OnFrame() {
   if (!m_Platform) return;
   Vector3 base = GetTransform().GetPosition();
-  Vector3 top = DrawnPoses::GetPosition(*m_Platform) + m_Platform->VectorToScene(m_PlatformAnchor);
+  Vector3 top = PoseInterpolation::GetPosition(*m_Platform) + m_Platform->VectorToScene(m_PlatformAnchor);
   auto getJoint = [&](size_t index) {
     if (index == m_Segments.size()) return top;
     float share = static_cast<float>(index) / static_cast<float>(m_Segments.size());

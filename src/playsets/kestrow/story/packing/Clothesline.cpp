@@ -4,7 +4,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/lines/Polyline.h"
-#include "engine/physics/DrawnPoses.h"
+#include "engine/physics/PoseInterpolation.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/joints/DistanceJoint.h"
 #include "engine/scene/Transform.h"
@@ -214,7 +214,7 @@ FrameTask Clothesline::OfferAccessories() {
 
 void Clothesline::OnLateFrame() {
   auto drawn = [](const Component& body, Vector2 anchor = {}) {
-    return DrawnPoses::GetPosition(body.GetTransform(), anchor).XY();
+    return PoseInterpolation::GetPosition(body.GetTransform(), anchor).XY();
   };
   m_Ribbon->SetPoints({});
   for (int link = 0; link < std::ssize(m_Links); ++link) {

@@ -1,5 +1,5 @@
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/physics/DrawnPoses.h"
+#include "engine/physics/PoseInterpolation.h"
 #include "playsets/kestrow/road/trip/TripBuilder.h"
 #include "tests/playsets/kestrow/driving/DrivingFixture.h"
 
@@ -85,7 +85,7 @@ TEST_F(DrivingSceneTest, TheCameraRunsAheadAndNothingJudders) {
   Press(Sky(0.99f));
   Wait(6);
   auto onScreen = [&](const Component& thing) {
-    return Camera::GetMain()->SceneToScreen(DrawnPoses::GetPosition(thing.GetTransform())).X;
+    return Camera::GetMain()->SceneToScreen(PoseInterpolation::GetPosition(thing.GetTransform())).X;
   };
   EXPECT_NEAR(onScreen(Vehicle()) / Screen::GetWidth(), 0.25, 0.05);
   EXPECT_NEAR(CameraPosition().Z, -4.5, 0.05);

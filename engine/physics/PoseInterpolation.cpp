@@ -1,4 +1,4 @@
-#include "engine/physics/DrawnPoses.h"
+#include "engine/physics/PoseInterpolation.h"
 
 #include "engine/physics/Affine2D.h"
 #include "engine/physics/PhysicsSystem.h"
@@ -7,12 +7,12 @@
 
 namespace Engine {
 
-Pose DrawnPoses::Lag::Apply(const Pose& pose) const {
+Pose PoseInterpolation::Lag::Apply(const Pose& pose) const {
   Vector2 arm = pose.Position - Pivot;
   return {pose.Position + Shift + (Affine2D::Turn(Turn).Vector(arm) - arm), pose.Angle + Turn};
 }
 
-std::optional<DrawnPoses::Lag> DrawnPoses::FindLag(const RigidBody& body) {
+std::optional<PoseInterpolation::Lag> PoseInterpolation::FindLag(const RigidBody& body) {
   const RigidBody& leader = body.m_Carrier ? *body.m_Carrier : body;
   if (!body.m_IsInPlay || !leader.HasOwnWay()) return {};
   const Clock& clock = World::Current().GetClock();
@@ -20,7 +20,7 @@ std::optional<DrawnPoses::Lag> DrawnPoses::FindLag(const RigidBody& body) {
   return Lag{leader.GetPosition(), leader.m_Stride.Position * share, leader.m_Stride.Angle * share};
 }
 
-Vector3 DrawnPoses::GetPosition(const Transform& transform, Vector3 local) {
+Vector3 PoseInterpolation::GetPosition(const Transform& transform, Vector3 local) {
   Vector3 point = transform.PointToScene(local);
   for (const SceneObject* object = &transform.GetSceneObject(); object; object = object->GetParent())
     if (const RigidBody* body = object->GetComponent<RigidBody>())
@@ -28,29 +28,29 @@ Vector3 DrawnPoses::GetPosition(const Transform& transform, Vector3 local) {
   return point;
 }
 
-void DrawnPoses::Show() {
+void PoseInterpolation::Apply() {
   // All are worked out before the first is moved, which moves those below it.
   for (const RigidBody* body : PhysicsSystem::Get().SortBodiesParentsFirst())
     if (std::optional<Lag> lag = FindLag(*body)) {
       Transform& transform = body->GetTransform();
-      m_Shown.push_back({&transform, lag->Apply(Pose::Of(transform)), transform.GetLocalPosition(),
+      m_Moved.push_back({&transform, lag->Apply(Pose::Of(transform)), transform.GetLocalPosition(),
                          transform.GetLocalAngles()});
     }
-  for (Shown& shown : m_Shown) {
-    if (shown.Drawn.IsNear(Pose::Of(*shown.Target)))
-      shown.Target = nullptr;
+  for (Moved& moved : m_Moved) {
+    if (moved.Drawn.IsNear(Pose::Of(*moved.Target)))
+      moved.Target = nullptr;
     else
-      shown.Drawn.ApplyTo(*shown.Target);
+      moved.Drawn.ApplyTo(*moved.Target);
   }
 }
 
-void DrawnPoses::Hide() {
-  for (const Shown& shown : m_Shown) {
-    if (!shown.Target) continue;
-    shown.Target->SetLocalPosition(shown.LocalPosition);
-    shown.Target->SetLocalAngles(shown.LocalAngles);
+void PoseInterpolation::Restore() {
+  for (const Moved& moved : m_Moved) {
+    if (!moved.Target) continue;
+    moved.Target->SetLocalPosition(moved.LocalPosition);
+    moved.Target->SetLocalAngles(moved.LocalAngles);
   }
-  m_Shown.clear();
+  m_Moved.clear();
 }
 
 }  // namespace Engine

@@ -13,14 +13,14 @@ class RigidBody;
 // Interpolation. Steps and frames come at different rates, so a body shown where the last step left it would
 // judder. It is drawn between its last two poses instead. Transforms hold that pose only while the frame is
 // drawn: no script ever reads it.
-class DrawnPoses final : public Referable {
+class PoseInterpolation final : public Referable {
  public:
   // Where a point of an object, in its own space, will be drawn in this frame. A camera that follows a body
   // must ask this, and so must a line or a mesh that is stretched between bodies.
   static Vector3 GetPosition(const Transform& transform, Vector3 local = {});
 
-  void Show();
-  void Hide();
+  void Apply();
+  void Restore();
 
  private:
   // What takes a body from its pose to the drawn one.
@@ -29,7 +29,7 @@ class DrawnPoses final : public Referable {
     Vector2 Pivot, Shift;
     float Turn;
   };
-  struct Shown {
+  struct Moved {
     Ref<Transform> Target;
     Pose Drawn;
     Vector3 LocalPosition, LocalAngles;
@@ -37,7 +37,7 @@ class DrawnPoses final : public Referable {
   // None for a body that is drawn with its parent.
   static std::optional<Lag> FindLag(const RigidBody& body);
 
-  std::vector<Shown> m_Shown;
+  std::vector<Moved> m_Moved;
 };
 
 }  // namespace Engine
