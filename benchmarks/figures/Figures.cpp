@@ -9,14 +9,14 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "benchmarks/figures/Visit.h"
+#include "benchmarks/figures/SceneVisit.h"
 #include "engine/core/Format.h"
 
 namespace Figures {
 namespace {
 
 // One line for each scene of a playset that is worth watching.
-constexpr Place Places[] = {
+constexpr SceneVisit Visits[] = {
     {"scenes/glimmet/park", 0.1f, nullptr, "", "night"},
     {"scenes/quendle/town", 0.27f, "grow-town", "300"},
     {"scenes/vimmel/terminal", 0.03f},
@@ -29,16 +29,16 @@ constexpr Place Places[] = {
 };
 
 // In a process of its own, so that memory and caches are as at a start. What it cannot measure stays NaN.
-Measures MeasureApart(void (*measure)(const Place&, Measures&), const Place& place) {
+Measures MeasureApart(void (*measure)(const SceneVisit&, Measures&), const SceneVisit& visit) {
   void* shared = mmap(nullptr, sizeof(Measures), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   Measures& measures = *new (shared) Measures;
   std::fflush(stdout);
   const pid_t child = fork();
   if (child == 0) {
     try {
-      measure(place, measures);
+      measure(visit, measures);
     } catch (const std::exception& exception) {
-      std::fprintf(stderr, "%s: %s\n", place.Scene, exception.what());
+      std::fprintf(stderr, "%s: %s\n", visit.Scene, exception.what());
       _exit(1);
     }
     _exit(0);
@@ -52,13 +52,13 @@ Measures MeasureApart(void (*measure)(const Place&, Measures&), const Place& pla
 }
 
 // Of three visits the best, as others may share its cores. One that fails stays NaN.
-Measures MeasureOpenPlayOften(const Place& place) {
+Measures MeasureOpenPlayOften(const SceneVisit& visit) {
   Measures best;
   double Measures::* const all[] = {&Measures::MaxFrameMilliseconds, &Measures::PictureMilliseconds,
                                     &Measures::LaterPictureMilliseconds};
   for (auto measure : all) best.*measure = INFINITY;
   for (int i = 0; i < 3; ++i) {
-    const Measures measures = MeasureApart(MeasureOpenPlay, place);
+    const Measures measures = MeasureApart(MeasureOpenPlay, visit);
     for (auto measure : all)
       if (const double value = measures.*measure; std::isnan(value) || value < best.*measure)
         best.*measure = value;
@@ -110,24 +110,24 @@ bool PrintTable(std::string_view filter) {
   std::printf("the app (* needs an idle machine)\n");
   print("start to first picture *", MeasureStart(), "s", 0.3);
   print("all archives together", MeasureArchives(), "MB", 40);
-  for (const Place& place : Places) {
-    if (std::string_view(place.Scene).find(filter) == std::string_view::npos) continue;
-    std::printf("%s\n", place.Scene);
-    const Measures seen = MeasureApart(MeasureInWindow, place);
+  for (const SceneVisit& visit : Visits) {
+    if (std::string_view(visit.Scene).find(filter) == std::string_view::npos) continue;
+    std::printf("%s\n", visit.Scene);
+    const Measures seen = MeasureApart(MeasureInWindow, visit);
     print("into the playset, without the fades *", seen.SecondsToEnter, "s", 0.5);
     print("processor time for a frame of panning, without the driver", seen.FrameMilliseconds, "ms", 2);
     print("allocations in such a frame (median)", seen.Allocations, "", 0);
     print("triangles in such a frame, with their rims", seen.Triangles, "");
     print("frames a second in a window *", seen.FramesPerSecond, "");
     print("pictures a second in a window *", seen.PicturesPerSecond, "");
-    if (place.Event) {
-      const Measures played = MeasureOpenPlayOften(place);
+    if (visit.Event) {
+      const Measures played = MeasureOpenPlayOften(visit);
       print("longest frame of open play, without the driver", played.MaxFrameMilliseconds, "ms", 8);
       print("processor time for a picture, with the driver", played.PictureMilliseconds, "ms");
-      print(Engine::Format("the same after \"{0}\"", place.Event).c_str(), played.LaterPictureMilliseconds,
+      print(Engine::Format("the same after \"{0}\"", visit.Event).c_str(), played.LaterPictureMilliseconds,
             "ms");
     }
-    print("peak memory without a window", MeasureApart(PlayWithoutWindow, place).PeakMegabytes, "MB", 150);
+    print("peak memory without a window", MeasureApart(PlayWithoutWindow, visit).PeakMegabytes, "MB", 150);
   }
   std::filesystem::remove_all(data);
   return isGood;

@@ -118,7 +118,7 @@ class WebRequest::Transfer {
   std::string ReadShippedFile() {
     std::error_code missing;
     uintmax_t size = std::filesystem::file_size(m_ShippedFile, missing);
-    if (!missing && size > m_Limits.MaxResponseSize) return "The answer is too long";
+    if (!missing && size > m_Limits.MaxResponseSize) return "The response is too long";
     std::optional<std::string> bytes = Files::Read(m_ShippedFile);
     m_Response.Code = bytes ? 200 : 404;
     if (bytes) m_Response.Body = std::move(*bytes);
@@ -147,7 +147,7 @@ class WebRequest::Transfer {
       const std::string error = curl_easy_strerror(result);
       return *details ? error + ": " + details : error;
     }
-    for (curl_header* header = nullptr; m_Answer.Headers.size() < MaxHeaders &&
+    for (curl_header* header = nullptr; m_Response.Headers.size() < MaxHeaders &&
                                         (header = curl_easy_nextheader(m_Easy, CURLH_HEADER, -1, header));)
       m_Response.Headers.emplace_back(header->name, header->value);
     return {};
@@ -201,7 +201,7 @@ class WebRequest::Transfer {
 
   static size_t Receive(char* bytes, size_t, size_t count, void* transfer) {
     Transfer& self = *static_cast<Transfer*>(transfer);
-    std::string& body = self.m_Answer.Body;
+    std::string& body = self.m_Response.Body;
     self.m_IsTooLong = body.size() + count > self.m_Limits.MaxResponseSize;
     if (self.m_IsTooLong) return 0;
     body.append(bytes, count);

@@ -15,7 +15,7 @@ namespace Engine {
 struct WebRequestLimits {
   // How long the host may take to connect, and how long it may send next to nothing.
   std::chrono::seconds Patience{20};
-  // A longer answer is an error.
+  // A longer response is an error.
   size_t MaxResponseSize = 1 << 20;
   // For how long after its start frames may wait for the host, at the steady load pace.
   std::chrono::milliseconds MaxHoldUp = std::chrono::hours(1);

@@ -14,8 +14,8 @@
 namespace Engine {
 namespace {
 
-// An atlas begins small and is followed by larger ones, up to the usual size. Only a text that needs more room
-// gets more.
+// An atlas begins small and is followed by larger ones, up to the usual size. Only a text that needs more
+// room gets more.
 constexpr int MinAtlasSize = 512, UsualAtlasSize = 1024, MaxAtlasSize = 4096;
 constexpr int MinEm = 10, MaxEm = 400;
 

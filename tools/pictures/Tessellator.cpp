@@ -8,7 +8,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "tools/pictures/Ears.h"
+#include "tools/pictures/Retriangulate.h"
 
 namespace Pictures {
 
@@ -112,7 +112,7 @@ void Tessellator::Fill(const Outline& outline, const Transform& toMesh, FillRule
     throw std::invalid_argument("the shape cannot be filled: " +
                                 std::string(reinterpret_cast<const char*>(gluErrorString(state.Error))));
   }
-  ShortenCuts(mesh.Positions, std::span(mesh.Indices).subspan(firstIndex));
+  Retriangulate(mesh.Positions, std::span(mesh.Indices).subspan(firstIndex));
 }
 
 }  // namespace Pictures

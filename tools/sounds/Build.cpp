@@ -12,9 +12,9 @@
 #include "tools/sounds/Clip.h"
 #include "tools/sounds/Midi.h"
 #include "tools/sounds/Recipe.h"
+#include "tools/sounds/ScratchFolder.h"
 #include "tools/sounds/SoundError.h"
 #include "tools/sounds/Tuning.h"
-#include "tools/sounds/Workshop.h"
 
 namespace Sounds {
 
@@ -41,13 +41,13 @@ std::vector<std::string> FindLine(const std::string& log, const char* pattern) {
 }
 
 // Runs sox with a setup that gives the same samples every time. No voice is longer than any sound may be.
-void RunSox(const Workshop& shop, const path& source, int line, const std::vector<std::string>& files,
+void RunSox(const ScratchFolder& scratch, const path& source, int line, const std::vector<std::string>& files,
             const std::vector<std::string>& effects) {
   std::vector<std::string> arguments = {"sox", "-V2", "-R", "-D"};
   arguments.insert(arguments.end(), files.begin(), files.end());
   arguments.insert(arguments.end(), effects.begin(), effects.end());
   arguments.insert(arguments.end(), {"trim", "0", "180"});
-  const Workshop::Result result = shop.Run(arguments);
+  const ScratchFolder::Result result = scratch.Run(arguments);
   if (result.Log.find("clipped") != std::string::npos) {
     throw SoundError(source, line,
                      "gets too loud on the way; put a \"gain -6\" before the effects that make it louder");
@@ -61,13 +61,13 @@ std::vector<std::string> GetRawFormat(const Recipe& recipe) {
   return {"-t", "f32", "-r", std::to_string(recipe.Rate), "-c", std::to_string(recipe.Channels)};
 }
 
-Clip MixVoices(const Workshop& shop, const path& source, const Recipe& recipe) {
+Clip MixVoices(const ScratchFolder& scratch, const path& source, const Recipe& recipe) {
   Clip clip(recipe.Rate, recipe.Channels);
-  const path voiceFile = shop.GetPath("voice");
+  const path voiceFile = scratch.GetPath("voice");
   for (const Recipe::Voice& voice : recipe.Voices) {
     const std::string rate = std::to_string(recipe.Rate);
     const std::string channels = std::to_string(recipe.Channels);
-    RunSox(shop, source, voice.Line, {"-r", rate, "-c", channels, "-n", "-t", "f32", voiceFile.string()},
+    RunSox(scratch, source, voice.Line, {"-r", rate, "-c", channels, "-n", "-t", "f32", voiceFile.string()},
            voice.Effects);
     Clip sound = Clip::ReadRaw(voiceFile, recipe.Rate, recipe.Channels);
     sound.SoftenEnds();
@@ -76,15 +76,15 @@ Clip MixVoices(const Workshop& shop, const path& source, const Recipe& recipe) {
   return clip;
 }
 
-Clip PlayMidi(const Workshop& shop, const path& midi, int rate, std::vector<std::string> settings) {
+Clip PlayMidi(const ScratchFolder& scratch, const path& midi, int rate, std::vector<std::string> settings) {
   if (!exists(path(Instruments))) throw std::runtime_error(std::string("there is no ") + Instruments);
-  const path played = shop.GetPath("played");
+  const path played = scratch.GetPath("played");
   std::vector<std::string> player = {"fluidsynth", "-n", "-i", "-q", "-f", "/dev/null"};
   settings.insert(settings.begin(), {"synth.gain=0.4", "synth.chorus.active=0"});
   for (const std::string& setting : settings) player.insert(player.end(), {"-o", setting});
   player.insert(player.end(), {"-r", std::to_string(rate), "-T", "raw", "-O", "float", "-F", played.string(),
                                Instruments, midi.string()});
-  const Workshop::Result result = shop.Run(player);
+  const ScratchFolder::Result result = scratch.Run(player);
   if (!result.Succeeded || !exists(played)) throw std::runtime_error("fluidsynth failed: " + result.Log);
   return Clip::ReadRaw(played, rate, 2);
 }
@@ -96,12 +96,12 @@ std::string GetNoteName(int key) {
 }
 
 // Some of the instruments were recorded out of tune, or only some of their notes.
-void CheckTuning(const Workshop& shop, const path& source, const path& midi) {
+void CheckTuning(const ScratchFolder& scratch, const path& source, const path& midi) {
   constexpr int rate = 22050;
-  const path solos = shop.GetPath("solos.mid");
+  const path solos = scratch.GetPath("solos.mid");
   const std::vector<Note> notes = WriteSolos(midi, solos);
   if (notes.empty()) return;
-  Clip played = PlayMidi(shop, solos, rate, {"synth.reverb.active=0"});
+  Clip played = PlayMidi(scratch, solos, rate, {"synth.reverb.active=0"});
   played.MakeMono();
   played.AddSilence(SoloSeconds);
   const auto length = static_cast<std::size_t>(SoloSeconds * rate);
@@ -117,9 +117,10 @@ void CheckTuning(const Workshop& shop, const path& source, const path& midi) {
   }
 }
 
-Clip PlayTune(const Workshop& shop, const path& source, Recipe& recipe) {
-  const path midi = shop.GetPath("tune.mid");
-  const Workshop::Result written = shop.Run({"abc2midi", absolute(source).string(), "-o", midi.string()});
+Clip PlayTune(const ScratchFolder& scratch, const path& source, Recipe& recipe) {
+  const path midi = scratch.GetPath("tune.mid");
+  const ScratchFolder::Result written =
+      scratch.Run({"abc2midi", absolute(source).string(), "-o", midi.string()});
   const std::vector<std::string> complaint =
       FindLine(written.Log, "(?:Error|Warning) in line-char (\\d{1,8})-\\d+ : (.*)");
   if (!complaint.empty()) throw SoundError(source, std::stoi(complaint[1]), complaint[2]);
@@ -131,22 +132,22 @@ Clip PlayTune(const Workshop& shop, const path& source, Recipe& recipe) {
       throw SoundError(source, 0, problem.what());
     }
   }
-  CheckTuning(shop, source, midi);
-  Clip clip = PlayMidi(shop, midi, recipe.Rate,
+  CheckTuning(scratch, source, midi);
+  Clip clip = PlayMidi(scratch, midi, recipe.Rate,
                        {"synth.reverb.room-size=0.5", "synth.reverb.damp=0.4", "synth.reverb.level=0.5"});
   if (recipe.Channels == 1) clip.MakeMono();
   return clip;
 }
 
-Clip Finish(const Workshop& shop, const path& source, const Recipe& recipe, Clip clip) {
+Clip Finish(const ScratchFolder& scratch, const path& source, const Recipe& recipe, Clip clip) {
   if (!recipe.Mix.empty()) {
-    const path before = shop.GetPath("before");
-    const path after = shop.GetPath("after");
+    const path before = scratch.GetPath("before");
+    const path after = scratch.GetPath("after");
     clip.AddSilence(RoomForTail);
     clip.WriteRaw(before);
     std::vector<std::string> files = GetRawFormat(recipe);
     files.insert(files.end(), {before.string(), "-t", "f32", after.string()});
-    RunSox(shop, source, recipe.MixLine, files, recipe.Mix);
+    RunSox(scratch, source, recipe.MixLine, files, recipe.Mix);
     clip = Clip::ReadRaw(after, recipe.Rate, recipe.Channels);
   }
   clip.RemoveOffset();
@@ -164,9 +165,10 @@ Clip Finish(const Workshop& shop, const path& source, const Recipe& recipe, Clip
   return clip;
 }
 
-Clip ReadRecording(const Workshop& shop, const path& source, const std::string& kind) {
-  const path plain = shop.GetPath("plain.wav");
-  RunSox(shop, source, 0, {"-t", kind, absolute(source).string(), "-b", "16", "-e", "signed", plain.string()},
+Clip ReadRecording(const ScratchFolder& scratch, const path& source, const std::string& kind) {
+  const path plain = scratch.GetPath("plain.wav");
+  RunSox(scratch, source, 0,
+         {"-t", kind, absolute(source).string(), "-b", "16", "-e", "signed", plain.string()},
          {"rate", "44100"});
   Clip clip = Clip::ReadWav(plain);
   if (clip.GetChannels() > 2) throw SoundError(source, 0, "has more than two channels");
@@ -183,20 +185,20 @@ bool IsSound(const path& source) {
 void Build(const path& source, const path& target) {
   const path kind = source.extension();
   if (!IsSound(source)) throw SoundError(source, 0, "is no .sound, .abc, .wav or .ogg file");
-  const Workshop shop(target);
+  const ScratchFolder scratch(target);
   const auto make = [&]() {
     if (kind == ".sound") {
       const Recipe recipe = Recipe::ReadSound(source);
-      return Finish(shop, source, recipe, MixVoices(shop, source, recipe));
+      return Finish(scratch, source, recipe, MixVoices(scratch, source, recipe));
     }
     if (kind == ".abc") {
       Recipe recipe = Recipe::ReadTune(source);
-      Clip played = PlayTune(shop, source, recipe);
-      return Finish(shop, source, recipe, std::move(played));
+      Clip played = PlayTune(scratch, source, recipe);
+      return Finish(scratch, source, recipe, std::move(played));
     }
-    return ReadRecording(shop, source, kind.string().substr(1));
+    return ReadRecording(scratch, source, kind.string().substr(1));
   };
-  const path built = shop.GetPath("built.wav");
+  const path built = scratch.GetPath("built.wav");
   make().WriteWav(built);
   std::filesystem::rename(built, target);
 }

@@ -35,7 +35,7 @@ Vector2 Joint::GetConnectedAnchor() const {
   if (m_FoundAnchor) return *m_FoundAnchor;
   Vector2 point = GetTransform().PointToScene(m_Anchor).XY();
   if (!m_ConnectedBody) return point;
-  FlatMatrix placement = FlatMatrix::Of(m_ConnectedBody->GetTransform().GetMatrix());
+  Affine2D placement = Affine2D::Of(m_ConnectedBody->GetTransform().GetMatrix());
   return placement.HasInverse() ? placement.InverseVector(point - placement.Origin) : Vector2();
 }
 

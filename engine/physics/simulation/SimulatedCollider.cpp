@@ -95,7 +95,7 @@ void SimulatedCollider::AddFixtures() {
   if (!m_Collider.IsTrigger()) m_Body->Disturb();
 }
 
-void SimulatedCollider::AddArea(const std::vector<Vector2>& corners) {
+void SimulatedCollider::AddPolygon(const std::vector<Vector2>& corners) {
   if (GetSignedArea(corners) < MinArea) return;
   // Filled in by hand, as Set() would weld corners and abort over what is left of a sliver.
   b2PolygonShape polygon;

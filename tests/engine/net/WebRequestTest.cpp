@@ -57,7 +57,7 @@ TEST_F(WebRequestTest, FollowsARedirectAndTakesTheSameFramesHoweverFastTheHostIs
 
 TEST_F(WebRequestTest, OnlyAWholeResponseIsASuccess) {
   EXPECT_EQ(GetError(host.GetUrl() + "/nothing"), "HTTP status 404");
-  EXPECT_EQ(GetError(url, {.MaxResponseSize = 100'000}), "The answer is too long");
+  EXPECT_EQ(GetError(url, {.MaxResponseSize = 100'000}), "The response is too long");
   host.SetRedirect("/circle", "/circle");
   EXPECT_THAT(GetError(host.GetUrl() + "/circle"), HasSubstr("redirects"));
   host.SetFault(BundleHost::Fault::CutOff);

@@ -160,8 +160,8 @@ TEST_F(RigidBodyTest, IsDrawnEvenlyBetweenItsStepsWithItsPassenger) {
     RunFrames();
     EXPECT_NEAR(seat.Seen.X, 1 + 0.1 * frame, 1e-4);
     EXPECT_NEAR(driver.Seen.X, seat.Seen.X, 1e-4);
-    EXPECT_NEAR(PoseInterpolation::GetPosition(Place("Car"), {1, 0}).X, seat.Seen.X, 1e-4);
-    EXPECT_NEAR(Place("Car").GetPosition().X, 0.2 * (1 + frame / 2), 1e-4) << "what scripts read";
+    EXPECT_NEAR(PoseInterpolation::GetPosition(TransformOf("Car"), {1, 0}).X, seat.Seen.X, 1e-4);
+    EXPECT_NEAR(TransformOf("Car").GetPosition().X, 0.2 * (1 + frame / 2), 1e-4) << "what scripts read";
   }
 }
 

@@ -1,4 +1,4 @@
-#include "tools/sounds/Workshop.h"
+#include "tools/sounds/ScratchFolder.h"
 
 #include <fcntl.h>
 #include <spawn.h>
@@ -13,7 +13,7 @@
 
 namespace Sounds {
 
-Workshop::Workshop(const std::filesystem::path& target) {
+ScratchFolder::ScratchFolder(const std::filesystem::path& target) {
   const std::filesystem::path parent = std::filesystem::absolute(target).parent_path();
   std::filesystem::create_directories(parent);
   std::string folder = (parent / ".sound-XXXXXX").string();
@@ -21,12 +21,12 @@ Workshop::Workshop(const std::filesystem::path& target) {
   m_Folder = folder;
 }
 
-Workshop::~Workshop() {
+ScratchFolder::~ScratchFolder() {
   std::error_code ignored;
   std::filesystem::remove_all(m_Folder, ignored);
 }
 
-Workshop::Result Workshop::Run(const std::vector<std::string>& arguments) const {
+ScratchFolder::Result ScratchFolder::Run(const std::vector<std::string>& arguments) const {
   std::vector<std::string> words = arguments;
   std::vector<char*> argv;
   for (std::string& word : words) argv.push_back(word.data());

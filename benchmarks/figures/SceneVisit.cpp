@@ -1,4 +1,4 @@
-#include "benchmarks/figures/Visit.h"
+#include "benchmarks/figures/SceneVisit.h"
 
 #include <algorithm>
 #include <functional>
@@ -35,7 +35,7 @@ void Call(const char* name, const std::vector<std::string>& words) {
 
 // Answers the seconds that the playset's bundles and its first scene took; for a later scene, those from the
 // first until that one is ready.
-double Enter(const Place& place, const std::function<void()>& runFrame) {
+double Enter(const SceneVisit& visit, const std::function<void()>& runFrame) {
   using namespace KippoApp::Project;
   const auto title = Scenes::LoadAsync("scenes/title");
   while (!title->IsDone()) runFrame();
@@ -50,7 +50,7 @@ double Enter(const Place& place, const std::function<void()>& runFrame) {
   static double s_Start, s_End;
   project.NavigateToContentWillLoadAssetBundles.Add([](auto*) { s_Start = GetSeconds(CLOCK_MONOTONIC); });
   project.NavigateToContentDidLoadMainScene.Add([](auto*, bool) { s_End = GetSeconds(CLOCK_MONOTONIC); });
-  const auto scene = KippoCore::Scenes::SceneMap::GetSceneReference(Format("content/{0}.yaml", place.Scene));
+  const auto scene = KippoCore::Scenes::SceneMap::GetSceneReference(Format("content/{0}.yaml", visit.Scene));
   for (const auto& playset : ProjectInfo::GetInstance()->GetContentInfo())
     if (playset->GetSceneAssetBundleName() == scene.GetAssetBundleName())
       project.NavigateToContent(playset.Get(), false);
@@ -62,17 +62,17 @@ double Enter(const Place& place, const std::function<void()>& runFrame) {
     s_End = GetSeconds(CLOCK_MONOTONIC);
   }
   if (scenes.GetCurrentScene() != scene) throw std::runtime_error("it did not open");
-  if (place.SetUp) Call(place.SetUp, {place.Argument});
+  if (visit.SetUp) Call(visit.SetUp, {visit.Argument});
   // A scene may begin with a move of its camera.
   for (int frame = 0; frame < 180; ++frame) runFrame();
   return s_End - s_Start;
 }
 
 // One finger, to the left and back every two seconds.
-void Pan(const Place& place, int frame) {
+void Pan(const SceneVisit& visit, int frame) {
   const Vector2 point(
       static_cast<float>(Screen::GetWidth()) * (0.5f + 0.3f * std::cos(static_cast<float>(frame) * Pi / 60)),
-      static_cast<float>(Screen::GetHeight()) * place.PanHeight);
+      static_cast<float>(Screen::GetHeight()) * visit.PanHeight);
   frame == 0 ? InputSystem::Get().FingerDown(0, point) : InputSystem::Get().FingerMove(0, point);
 }
 
@@ -96,7 +96,7 @@ double GetSeconds(clockid_t clock) {
   return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
-void MeasureInWindow(const Place& place, Measures& measures) {
+void MeasureInWindow(const SceneVisit& visit, Measures& measures) {
   World world;
   SetLoadPace(LoadPace::Smooth);
   DrawingSystem::Get().OpenWindow("Benchmark");
@@ -106,14 +106,14 @@ void MeasureInWindow(const Place& place, Measures& measures) {
     DrawingSystem::Get().SetPictureWanted(pace.HasPicture());
     world.RunFrame(step);
   };
-  measures.SecondsToEnter = Enter(place, runInTime);
+  measures.SecondsToEnter = Enter(visit, runInTime);
 
   constexpr int frameCount = 240;
   int frame = 0, pictureCount = 0;
   pace.Restart();
   const double start = GetSeconds(CLOCK_MONOTONIC);
   for (; frame < frameCount; pictureCount += pace.HasPicture()) {
-    Pan(place, frame++);
+    Pan(visit, frame++);
     runInTime();
   }
   const double seconds = GetSeconds(CLOCK_MONOTONIC) - start;
@@ -128,7 +128,7 @@ void MeasureInWindow(const Place& place, Measures& measures) {
   for (int round = 0; round < roundCount; ++round) {
     const double busy = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
     for (size_t& count : allocations) {
-      Pan(place, frame++);
+      Pan(visit, frame++);
       const size_t before = GetAllocationCount();
       world.RunFrame(1.0 / 60);
       count = GetAllocationCount() - before;
@@ -141,7 +141,7 @@ void MeasureInWindow(const Place& place, Measures& measures) {
   measures.Triangles = static_cast<double>(Driver::GetLeftOutTriangles()) / (frameCount * roundCount);
 }
 
-void MeasureOpenPlay(const Place& place, Measures& measures) {
+void MeasureOpenPlay(const SceneVisit& visit, Measures& measures) {
   // A sound card that nobody hears, and one thread for the pixels of a software renderer.
   setenv("ALSOFT_DRIVERS", "null", 0);
   setenv("LP_NUM_THREADS", "1", 0);
@@ -150,7 +150,7 @@ void MeasureOpenPlay(const Place& place, Measures& measures) {
   DrawingSystem::Get().OpenWindow("Benchmark");
   SoundSystem::Get().UseCard();
   FramePace pace;
-  Enter(place, [&] {
+  Enter(visit, [&] {
     const double step = pace.WaitForFrame();
     DrawingSystem::Get().SetPictureWanted(pace.HasPicture());
     world.RunFrame(step);
@@ -163,7 +163,7 @@ void MeasureOpenPlay(const Place& place, Measures& measures) {
   for (int frame = 0; frame < 600; ++frame) {
     pace.WaitForFrame();
     const double start = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
-    if (frame == 60) Call(place.Event, {});
+    if (frame == 60) Call(visit.Event, {});
     world.RunFrame(1.0 / 60);
     longest = std::max(longest, GetSeconds(CLOCK_THREAD_CPUTIME_ID) - start);
   }
@@ -172,10 +172,10 @@ void MeasureOpenPlay(const Place& place, Measures& measures) {
   measures.LaterPictureMilliseconds = MeasurePicture();
 }
 
-void PlayWithoutWindow(const Place& place, Measures&) {
+void PlayWithoutWindow(const SceneVisit& visit, Measures&) {
   World world;
   SoundSystem::Get().UseMemory();
-  Enter(place, [&] { world.RunFrame(1.0 / 60); });
+  Enter(visit, [&] { world.RunFrame(1.0 / 60); });
   Monkey monkey(1);
   for (int frame = 0; frame < 1800; ++frame) {
     monkey.Play();

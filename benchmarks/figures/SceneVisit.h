@@ -5,8 +5,8 @@
 
 namespace Figures {
 
-// A scene of a playset.
-struct Place {
+// A scene of a playset to measure.
+struct SceneVisit {
   const char* Scene;
   // Where a finger drags from side to side to pan it, from 0 at the bottom of the screen to 1.
   float PanHeight;
@@ -26,11 +26,11 @@ struct Measures {
 };
 
 // All go there from the title as the app does, and throw when they do not arrive.
-void MeasureInWindow(const Place& place, Measures& measures);
-// Ten seconds in which the place's event happens, with all sounds.
-void MeasureOpenPlay(const Place& place, Measures& measures);
+void MeasureInWindow(const SceneVisit& visit, Measures& measures);
+// Ten seconds in which the scene's event happens, with all sounds.
+void MeasureOpenPlay(const SceneVisit& visit, Measures& measures);
 // Half a minute of random fingers, with all sounds.
-void PlayWithoutWindow(const Place& place, Measures& measures);
+void PlayWithoutWindow(const SceneVisit& visit, Measures& measures);
 
 double GetSeconds(clockid_t clock);
 

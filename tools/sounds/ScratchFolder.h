@@ -7,12 +7,12 @@
 namespace Sounds {
 
 // A folder of its own beside a target, where programs leave their output. It goes away with this object.
-class Workshop {
+class ScratchFolder {
  public:
-  explicit Workshop(const std::filesystem::path& target);
-  ~Workshop();
-  Workshop(const Workshop&) = delete;
-  Workshop& operator=(const Workshop&) = delete;
+  explicit ScratchFolder(const std::filesystem::path& target);
+  ~ScratchFolder();
+  ScratchFolder(const ScratchFolder&) = delete;
+  ScratchFolder& operator=(const ScratchFolder&) = delete;
 
   std::filesystem::path GetPath(const std::string& name) const { return m_Folder / name; }
 

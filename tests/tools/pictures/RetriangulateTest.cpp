@@ -1,4 +1,4 @@
-#include "tools/pictures/Ears.h"
+#include "tools/pictures/Retriangulate.h"
 
 #include <gtest/gtest.h>
 
@@ -29,7 +29,7 @@ struct Fan {
   std::vector<std::uint32_t> Indices;
 };
 
-TEST(EarsTest, AFlowerKeepsItsShapeWithMuchShorterEdges) {
+TEST(RetriangulateTest, AFlowerKeepsItsShapeWithMuchShorterEdges) {
   std::vector<Vec2> corners{{0, 0}};
   for (int i = 0; i <= 90; i++) {
     const float angle = i * std::numbers::pi_v<float> / 50, reach = 10 + 3 * std::sin(5 * angle);
@@ -37,7 +37,7 @@ TEST(EarsTest, AFlowerKeepsItsShapeWithMuchShorterEdges) {
   }
   Fan flower(corners);
   const auto [area, length] = flower.Measure();
-  ShortenCuts(flower.Positions, flower.Indices);
+  Retriangulate(flower.Positions, flower.Indices);
   EXPECT_NEAR(flower.Measure().first, area, 0.001);
   EXPECT_LT(flower.Measure().second, length / 2);
 }

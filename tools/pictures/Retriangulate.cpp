@@ -1,4 +1,4 @@
-#include "tools/pictures/Ears.h"
+#include "tools/pictures/Retriangulate.h"
 
 #include <algorithm>
 #include <cmath>
@@ -32,7 +32,7 @@ double GetTurn(Vec2 a, Vec2 b, Vec2 c) {
 
 }  // namespace
 
-void ShortenCuts(std::span<const Vec2> positions, std::span<std::uint32_t> indices) {
+void Retriangulate(std::span<const Vec2> positions, std::span<std::uint32_t> indices) {
   if (indices.size() < 9) return;
   Corners polygon = FindPolygon(indices), result;
   auto getEar = [&](std::size_t i) {
