@@ -25,6 +25,9 @@ class RefSet {
   bool Contains(const T& item) const {
     return std::find(m_Items.begin(), m_Items.end(), &item) != m_Items.end();
   }
+  bool IsEmpty() const {
+    return std::ranges::none_of(m_Items, [](const Engine::Ref<T>& item) { return item.Get() != nullptr; });
+  }
 
   // Calls visit(T&). What is added meanwhile waits for the next walk; what is removed is not visited any
   // more.

@@ -35,20 +35,21 @@ void GrabParticles::OnDidAttach(Sockets::Socket&, Sockets::ISocketable& piece) {
 }
 
 void GrabParticles::OnDidDetach(Sockets::Socket&, Sockets::ISocketable& piece) {
-  OnRelease();
   Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
+  if (!grabbable) return;
+  Release(*grabbable);
   Unsubscribe<&Grabbable::OnGrab, &GrabParticles::OnGrab>(grabbable);
   Unsubscribe<&Grabbable::OnRelease, &GrabParticles::OnRelease>(grabbable);
 }
 
-void GrabParticles::OnGrab() {
-  ++m_GrabCount;
+void GrabParticles::OnGrab(Grabbable& grabbable, KippoTouch::Touch&) {
+  m_Held.Add(grabbable);
   ApplyTrigger(m_ParallaxParticles.Get(), m_TriggerOnGrab);
 }
 
-void GrabParticles::OnRelease() {
-  m_GrabCount = std::max(0, m_GrabCount - 1);
-  if (m_GrabCount == 0 || !WaitsForLastFinger()) ApplyTrigger(m_ParallaxParticles.Get(), m_TriggerOnRelease);
+void GrabParticles::Release(Grabbable& grabbable) {
+  m_Held.Remove(grabbable);
+  if (m_Held.IsEmpty() || !WaitsForLastFinger()) ApplyTrigger(m_ParallaxParticles.Get(), m_TriggerOnRelease);
 }
 
 }  // namespace KippoPlayset::Effects

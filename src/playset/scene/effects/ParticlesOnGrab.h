@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "playset/collections/RefSet.h"
 #include "playset/core/grabbing/Grabbable.h"
 #include "playset/core/sockets/Socket.h"
 #include "playset/scene/effects/ParallaxParticles.h"
@@ -14,7 +15,7 @@ class GrabParticles : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
   void OnEnable() override;
-  void OnDisable() override { m_GrabCount = 0; }
+  void OnDisable() override { m_Held = {}; }
 
  protected:
   virtual bool WaitsForLastFinger() const = 0;
@@ -23,14 +24,16 @@ class GrabParticles : public Engine::Component {
   void Watch(Core::Grabbable* grabbable);
   void OnDidAttach(Sockets::Socket&, Sockets::ISocketable& piece);
   void OnDidDetach(Sockets::Socket&, Sockets::ISocketable& piece);
-  void OnGrab();
-  void OnRelease();
+  void OnGrab(Core::Grabbable& grabbable, KippoTouch::Touch&);
+  void OnRelease(Core::Grabbable& grabbable, KippoTouch::Touch&) { Release(grabbable); }
+  void Release(Core::Grabbable& grabbable);
 
   ParticleTrigger m_TriggerOnGrab = ParticleTrigger::None, m_TriggerOnRelease = ParticleTrigger::None;
   Engine::Ref<Core::Grabbable> m_Grabbable;
   std::vector<Engine::Ref<Sockets::Socket>> m_GrabbableSockets;
   Engine::OnSelf<ParallaxParticles> m_ParallaxParticles{this};
-  int m_GrabCount = 0;
+  // Not a count of grabs and releases: a second finger takes a grabbable over without a release.
+  Utils::Collections::RefSet<Core::Grabbable> m_Held;
 };
 
 // Answers a release only when the last finger has let go.
