@@ -1,5 +1,7 @@
 #include "playset/scene/panning/PanDragger.h"
 
+#include <utility>
+
 #include "engine/core/Fields.h"
 
 using namespace Engine;
@@ -23,12 +25,12 @@ void PanDragger::OnEnable() {
 
 void PanDragger::OnGrab(Core::Grabbable& grabbable, KippoTouch::Touch&) {
   SetTargetPosition(m_Moveable->GetPosition());
-  m_Moveable->SetVelocity({});
+  if (!IsPulledByTargets()) m_Moveable->SetVelocity({});
   m_TouchPosition = grabbable.GetTouchPosition();
 }
 
 void PanDragger::OnRelease() {
-  if (m_TargetTracker) m_TargetTracker->RecalculateAnchors();
+  if (m_TargetTracker && m_Grabber->GetAllowanceCovered() == 1) m_TargetTracker->RecalculateAnchors();
 }
 
 void PanDragger::SetTargetPosition(Vector2 position) {
@@ -38,10 +40,12 @@ void PanDragger::SetTargetPosition(Vector2 position) {
 void PanDragger::ApplyDragForce() {
   if (!IsGrabbed()) return;
   Vector2 finger = m_Grabber->GetGrabbable()->GetTouchPosition();
-  SetTargetPosition(m_TargetPosition + (finger - m_TouchPosition));
-  m_TouchPosition = finger;
+  Vector2 way = finger - std::exchange(m_TouchPosition, finger);
+  float covered = m_Grabber->GetAllowanceCovered();
+  if (covered < 1 && IsPulledByTargets()) return SetTargetPosition(m_Moveable->GetPosition());
+  SetTargetPosition(m_TargetPosition + way);
   // The drag fades in, so that a tap that slips a little does not jerk the scene.
-  float response = m_Stiffness * m_Grabber->GetAllowanceCovered();
+  float response = m_Stiffness * covered;
   m_Moveable->SetVelocity(
       {GetMotionScale() * response * (m_TargetPosition.X - m_Moveable->GetPosition().X), 0});
 }

@@ -7,7 +7,8 @@
 namespace KippoPlayset::Panning {
 
 // Makes the scene follow the finger that holds the PanGrabber, sideways, up to the bleed limit past either
-// end.
+// end. A finger that does not drag, such as a thumb that rests on the ground, leaves the view to what another
+// hand carries.
 class PanDragger final : public Engine::Component, public virtual Core::IMoveable {
  public:
   static void Declare(Engine::ClassBuilder& c);
@@ -26,6 +27,7 @@ class PanDragger final : public Engine::Component, public virtual Core::IMoveabl
  private:
   void OnGrab(Core::Grabbable& grabbable, KippoTouch::Touch&);
   void OnRelease();
+  bool IsPulledByTargets() const { return m_TargetTracker && m_TargetTracker->IsPulling(); }
   void SetTargetPosition(Engine::Vector2 position);
 
   Engine::OnSelf<PanBounds> m_Bounds{this};

@@ -39,15 +39,30 @@ float PanGrabber::GetAllowanceCovered() const {
 }
 
 bool PanGrabber::OnTouchBegan(Touch& touch) {
-  if (m_Grabbable && m_IsGrabEnabled) m_Grabbable->Grab(m_Camera.Get(), touch);
+  if (!m_Grabbable || !m_IsGrabEnabled) return false;
+  if (m_ClaimedTouch && m_ClaimedTouch == GetHoldingTouch()) m_ReplacedTouch = m_ClaimedTouch;
+  m_Grabbable->Grab(m_Camera.Get(), touch);
   return false;
 }
 
+void PanGrabber::OnTouchMoved(Touch& touch) {
+  const Touch* holder = GetHoldingTouch();
+  if (!m_Grabbable || m_ReplacedTouch != &touch || (holder && holder != &touch)) return;
+  AddDistance(touch);
+  if (holder || m_DistanceDragged <= m_DragOverAllowance) return;
+  m_Grabbable->Grab(m_Camera.Get(), touch);
+  m_ClaimedTouch = &touch;
+}
+
 bool PanGrabber::OnUnboundTouchMoved(Touch& touch) {
-  if (GetHoldingTouch() == &touch && m_Camera)
+  if (GetHoldingTouch() == &touch) AddDistance(touch);
+  return Claim(touch);
+}
+
+void PanGrabber::AddDistance(const Touch& touch) {
+  if (m_Camera)
     m_DistanceDragged += std::abs(m_Camera->ScreenToScene(touch.GetPosition()).X -
                                   m_Camera->ScreenToScene(touch.GetPreviousPosition()).X);
-  return Claim(touch);
 }
 
 bool PanGrabber::OnUnboundTouchEnded(Touch& touch) {

@@ -8,7 +8,8 @@ namespace KippoPlayset::Panning {
 
 // Lets fingers take hold of the scene itself. Every touch that reaches it grabs the Grabbable on its object,
 // but stays free for others: the pan lets go if somebody takes the touch, and claims it only after it has
-// moved DragOverAllowance sideways.
+// moved DragOverAllowance sideways. The newest finger holds the pan; once it has let go, the one before it
+// has the pan back if it goes on dragging.
 class PanGrabber final : public Engine::Component,
                          public virtual Core::IGrabbable,
                          public virtual KippoTouch::IUnboundSingleTouchObserver {
@@ -27,7 +28,7 @@ class PanGrabber final : public Engine::Component,
   void OnFrame() override;
 
   bool OnTouchBegan(KippoTouch::Touch& touch) override;
-  void OnTouchMoved(KippoTouch::Touch&) override {}
+  void OnTouchMoved(KippoTouch::Touch& touch) override;
   void OnTouchEnded(KippoTouch::Touch& touch) override { Release(touch); }
   void OnTouchCancelled(KippoTouch::Touch& touch) override { Release(touch); }
   bool OnUnboundTouchBegan(KippoTouch::Touch& touch) override { return Claim(touch); }
@@ -37,6 +38,7 @@ class PanGrabber final : public Engine::Component,
 
  private:
   KippoTouch::Touch* GetHoldingTouch() const { return m_Grabbable ? m_Grabbable->GetTouch() : nullptr; }
+  void AddDistance(const KippoTouch::Touch& touch);
   bool Claim(KippoTouch::Touch& touch);
   void Release(KippoTouch::Touch& touch);
   void OnGrab() { m_DistanceDragged = 0; }
@@ -47,11 +49,14 @@ class PanGrabber final : public Engine::Component,
   bool m_IsGrabEnabled = true;
   // In scene units.
   float m_DragOverAllowance = 0.2f;
-  // Behind all layers, whose ranks begin at 0.
-  int m_Priority = -1;
+  // Before all layers, whose ranks are in the thousands, so that a finger that takes a piece ends the hold of
+  // an older one.
+  int m_Priority = 100000;
 
   float m_DistanceDragged = 0;
   KippoTouch::TouchRef m_ClaimedTouch;
+  // It had been claimed when a newer one came.
+  KippoTouch::TouchRef m_ReplacedTouch;
 };
 
 }  // namespace KippoPlayset::Panning

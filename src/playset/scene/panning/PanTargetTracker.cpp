@@ -56,7 +56,8 @@ void PanTargetTracker::ApplyTrackingForce() {
     if (bleed * response <= 0) sum += response;
   }
   Vector2 force(sum * m_Strength, 0);
-  if (!force.IsNearZero()) m_Moveable->SetVelocity(m_Moveable->GetVelocity() + ClampTrackingForce(force));
+  m_IsPulling = !force.IsNearZero();
+  if (m_IsPulling) m_Moveable->SetVelocity(m_Moveable->GetVelocity() + ClampTrackingForce(force));
 }
 
 float PanTargetTracker::CalculateTrackingResponse(Target& target) const {

@@ -23,6 +23,8 @@ class PanTargetTracker final : public Engine::Component {
   void RecalculateAnchors();
 
   void ApplyTrackingForce();
+  // In the last step.
+  bool IsPulling() const { return m_IsPulling; }
 
  private:
   struct Target {
@@ -47,6 +49,7 @@ class PanTargetTracker final : public Engine::Component {
   // The way from its anchor over which a target's pull fades in.
   float m_ResponseFade = 1;
   std::vector<Target> m_Targets;
+  bool m_IsPulling = false;
 };
 
 }  // namespace KippoPlayset::Panning
