@@ -15,15 +15,14 @@ namespace {
 
 bool IsCharacter(const ISocketable& piece) { return TiltSittingLegs::FindInstance(&piece); }
 
-// Whether all that stands there, one on the other, are things that nobody holds.
+}  // namespace
+
 bool HasOnlyThings(const Socket* socket) {
   for (; socket && !socket->IsEmpty(); socket = socket->GetChildSocket())
     for (const ISocketable* piece : socket->GetContents())
       if (IsCharacter(*piece) || Core::GrabbableUtil::IsGrabbed(*piece)) return false;
   return true;
 }
-
-}  // namespace
 
 void Seat::Declare(ClassBuilder& c) {
   SocketPart::Declare(c);
@@ -35,8 +34,8 @@ void Seat::OnEnable() {
   Subscribe<&SocketSnapper::OnDidSnap, &Seat::OnDidSnap>(SocketSnapper::FindInstance(GetSocket()));
 }
 
-bool Seat::YieldsTo(const ISocketable& piece) const {
-  return !GetSocket()->IsEmpty() && IsCharacter(piece) && HasOnlyThings(GetSocket());
+Socket* Seat::FindPlaceFor(const ISocketable& piece) const {
+  return !GetSocket()->IsEmpty() && IsCharacter(piece) && HasOnlyThings(GetSocket()) ? GetSocket() : nullptr;
 }
 
 void Seat::OnDidSnap(SocketSnapper&, ISocketable& piece) {

@@ -1,7 +1,6 @@
 #include "playset/core/snapping/FingerArea.h"
 
 #include "engine/core/Fields.h"
-#include "playset/core/pieces/IPiece.h"
 
 namespace KippoPlayset::Sockets {
 
@@ -9,13 +8,13 @@ void FingerArea::Declare(Engine::ClassBuilder& c) {
   SocketPart::Declare(c);
   c.Field("Center", &FingerArea::m_Center);
   c.Field("Extents", &FingerArea::m_Extents);
-  c.Field("Kinds", &FingerArea::m_Kinds);
+  c.Field("Machine", &FingerArea::m_Machine);
 }
 
 bool FingerArea::IsFor(const ISocketable& piece) const {
-  if (!m_Kinds) return true;
+  if (!m_Machine) return true;
   const auto* known = Engine::As<Pieces::IPiece>(piece);
-  return known && m_Kinds->Contains(known->GetSKU());
+  return known && m_Machine->Takes(*known);
 }
 
 }  // namespace KippoPlayset::Sockets

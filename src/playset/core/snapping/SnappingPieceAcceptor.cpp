@@ -3,6 +3,7 @@
 #include "engine/core/Fields.h"
 #include "playset/core/flooring/IFloorable.h"
 #include "playset/core/grabbing/IGrabbable.h"
+#include "playset/core/snapping/RoomMaker.h"
 
 using namespace Engine;
 
@@ -34,6 +35,14 @@ Socket* SnappingPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
     }
   }
   return nearest;
+}
+
+bool SnappingPieceAcceptor::IsFreeFor(Socket& socket, const ISocketable& piece) const {
+  const auto* roomMaker = socket.GetRootSocket().GetComponent<RoomMaker>();
+  // Then it is the only place there: not the top of what will make room.
+  if (const Socket* place = roomMaker ? roomMaker->FindPlaceFor(piece) : nullptr)
+    return place == &socket && !IsBlocked(socket);
+  return IsFree(socket);
 }
 
 float SnappingPieceAcceptor::CalculateSqrDistance(Socket& socket, ISocketable& piece) const {

@@ -8,8 +8,9 @@
 namespace KippoPlayset::Sockets {
 
 // Offers a piece that is let go in the air, and slowly enough, the nearest socket in reach that is empty,
-// not blocked, and has a SocketSnapper. Of two equally near ones the first map's, then the left one wins.
-class SnappingPieceAcceptor : public PieceAcceptor {
+// not blocked, and has a SocketSnapper. Of two equally near ones the first map's, then the left one wins. One
+// in which a RoomMaker makes room for the piece counts as empty.
+class SnappingPieceAcceptor final : public PieceAcceptor {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
@@ -21,7 +22,8 @@ class SnappingPieceAcceptor : public PieceAcceptor {
 
   // Empty, and not blocked.
   bool IsFree(Socket& socket) const { return socket.IsEmpty() && !IsBlocked(socket); }
-  virtual bool IsFreeFor(Socket& socket, const ISocketable&) const { return IsFree(socket); }
+  // Or as good as empty for that piece.
+  bool IsFreeFor(Socket& socket, const ISocketable& piece) const;
   bool IsSlow(ISocketable& piece) const {
     return piece.GetMoveable()->GetVelocity().LengthSquared() <= m_SpeedLimit * m_SpeedLimit;
   }
@@ -29,10 +31,9 @@ class SnappingPieceAcceptor : public PieceAcceptor {
     return SocketProximityUtil::GetPoints(min, max, m_ProximityMaps);
   }
 
- protected:
+ private:
   bool IsBlocked(Socket& socket) const { return m_BlockerMap && m_BlockerMap->IsBlocked(&socket); }
 
- private:
   // In scene units, and in units per step.
   float m_DistanceLimit = 0;
   float m_SpeedLimit = 0;

@@ -20,7 +20,7 @@ void CoinSlot::UpdateDriver() {
   SwallowIfDue();
 }
 
-bool CoinSlot::CanSwallow(Pieces::IPiece& piece) const {
+bool CoinSlot::CanSwallow(const Pieces::IPiece& piece) const {
   Pieces::PieceSKUList* coins = m_PieceSpawner->GetSKUList();
   return coins && coins->Contains(piece.GetSKU());
 }

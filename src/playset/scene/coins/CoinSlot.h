@@ -17,7 +17,7 @@ class CoinSlot : public SwallowingSlot {
   void UpdateDriver() override;
 
  protected:
-  bool CanSwallow(Pieces::IPiece& piece) const override;
+  bool CanSwallow(const Pieces::IPiece& piece) const override;
   // The label bounces when a coin comes or goes.
   void OnAttach(Sockets::Socket& socket, Sockets::ISocketable& piece) override;
   void OnDetach(Sockets::Socket& socket, Sockets::ISocketable& piece) override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "playset/core/detaching/DetachOnPluck.h"
+#include "playset/core/pieces/IPieceTaker.h"
 #include "playset/core/snapping/SnappingForce.h"
 #include "playset/core/spawning/MapPieceSpawner.h"
 #include "playset/core/spots/ISpotDriver.h"
@@ -11,12 +12,15 @@ namespace KippoPlayset::Pieces {
 // A machine: a piece that is put into its socket becomes what its MapPieceSpawner makes of it, after a delay
 // and once nobody holds it. What stood on the old piece stands on the new one. The socket is the first of its
 // SnappingForce, and bounces on the Moveable of its own object.
-class MapPieceSpawnerDriver final : public Engine::Component, public virtual Spots::ISpotDriver {
+class MapPieceSpawnerDriver final : public Engine::Component,
+                                    public virtual Spots::ISpotDriver,
+                                    public virtual IPieceTaker {
  public:
   static void Declare(Engine::ClassBuilder& c);
   void OnEnable() override;
   void OnStart() override { m_SocketRestPoint = GetSocketMoveable().GetLocalPosition(); }
   void UpdateDriver() override;
+  bool Takes(const IPiece& piece) const override { return m_Spawner->IsMapped(&piece); }
 
  private:
   Sockets::Socket& GetSocket() const { return *m_SnappingForce->GetSockets()[0]; }

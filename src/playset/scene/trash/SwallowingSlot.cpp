@@ -42,7 +42,7 @@ void SwallowingSlot::OnStart() {
 
 void SwallowingSlot::OnAttach(Socket&, ISocketable& arrival) {
   auto* piece = As<Pieces::IPiece>(arrival);
-  if (!piece || !CanSwallow(*piece) || m_Refused.Contains(*piece)) return;
+  if (!piece || !Takes(*piece)) return;
   m_Piece = piece;
   m_Time = 0;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "playset/core/pieces/IPiece.h"
+#include "playset/core/pieces/IPieceTaker.h"
 #include "playset/core/scaling/Stretchable.h"
 #include "playset/core/snapping/SnappingForce.h"
 #include "playset/core/spots/ISpotDriver.h"
@@ -13,11 +13,17 @@ namespace KippoPlayset::Spots {
 //
 // The platform is the Moveable of a socket: the first one of the SnappingForce on this object. A subclass
 // says what it takes, and builds its UpdateDriver from the steps below.
-class SwallowingSlot : public Engine::Component, public virtual ISpotDriver {
+class SwallowingSlot : public Engine::Component,
+                       public virtual ISpotDriver,
+                       public virtual Pieces::IPieceTaker {
  public:
   static void Declare(Engine::ClassBuilder& c);
   void OnEnable() override;
   void OnStart() override;
+  // Others are only carried.
+  bool Takes(const Pieces::IPiece& piece) const override {
+    return CanSwallow(piece) && !m_Refused.Contains(piece);
+  }
 
  protected:
   const Sockets::SnappingForce& GetSnappingForce() const { return *m_SnappingForce; }
@@ -25,8 +31,7 @@ class SwallowingSlot : public Engine::Component, public virtual ISpotDriver {
   // The piece that it is about to swallow, or null.
   Pieces::IPiece* GetPiece() const { return m_Piece.Get(); }
 
-  // Others are only carried.
-  virtual bool CanSwallow(Pieces::IPiece& piece) const = 0;
+  virtual bool CanSwallow(const Pieces::IPiece& piece) const = 0;
   // The piece is in its pool, and the next one not yet on the platform.
   virtual void OnSwallowed(Pieces::IPiece&) {}
   // Of the socket. Call the base's.

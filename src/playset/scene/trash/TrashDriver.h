@@ -12,7 +12,7 @@ class TrashDriver final : public SwallowingSlot {
   void UpdateDriver() override;
 
  private:
-  bool CanSwallow(Pieces::IPiece& piece) const override { return piece.IsTrashable(); }
+  bool CanSwallow(const Pieces::IPiece& piece) const override { return piece.IsTrashable(); }
   void OnSwallowed(Pieces::IPiece&) override;
 
   Engine::Ref<Engine::SceneObject> m_Audio;

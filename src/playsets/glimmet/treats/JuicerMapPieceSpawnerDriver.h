@@ -24,7 +24,7 @@ class JuicerMapPieceSpawnerDriver final : public KippoPlayset::Spots::Swallowing
   using ISocketable = KippoPlayset::Sockets::ISocketable;
   using IPiece = KippoPlayset::Pieces::IPiece;
 
-  bool CanSwallow(IPiece& piece) const override { return m_Spawner->IsMapped(&piece); }
+  bool CanSwallow(const IPiece& piece) const override { return m_Spawner->IsMapped(&piece); }
   void OnAttach(Socket& socket, ISocketable& piece) override;
   void OnDetach(Socket& socket, ISocketable& piece) override;
   void OnForceAt(Engine::Vector2 force, Engine::Vector2 position) override;

@@ -10,6 +10,7 @@ namespace Vimmel::Spots {
 void PieceListTaker::Declare(ClassBuilder& c) {
   SwallowingSlot::Declare(c);
   c.Field("Sounds", &PieceListTaker::m_Sounds);
+  c.Field("Pleased", &PieceListTaker::m_Pleased);
 }
 
 void PieceListTaker::UpdateDriver() {
@@ -18,7 +19,14 @@ void PieceListTaker::UpdateDriver() {
   SwallowIfDue();
 }
 
+void PieceListTaker::OnAttach(KippoPlayset::Sockets::Socket& socket,
+                              KippoPlayset::Sockets::ISocketable& piece) {
+  SwallowingSlot::OnAttach(socket, piece);
+  if (GetPiece()) m_Pleased.Invoke();
+}
+
 void PieceListTaker::OnSwallowed(KippoPlayset::Pieces::IPiece&) {
+  m_Pleased.Invoke();
   if (auto player = m_Sounds ? m_Sounds->Play() : nullptr)
     player->GetSource().SetPitch(1 + Random::Range(-0.15f, 0.15f));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "audio/AudioSetElementCollection.h"
+#include "engine/scene/BoundEvent.h"
 #include "playset/core/inventory/PieceSKUList.h"
 #include "playset/scene/trash/SwallowingSlot.h"
 
@@ -13,12 +14,15 @@ class PieceListTaker final : public KippoPlayset::Spots::SwallowingSlot {
   void UpdateDriver() override;
 
  private:
-  bool CanSwallow(KippoPlayset::Pieces::IPiece& piece) const override {
+  bool CanSwallow(const KippoPlayset::Pieces::IPiece& piece) const override {
     return m_PieceList->Contains(piece.GetSKU());
   }
+  void OnAttach(KippoPlayset::Sockets::Socket& socket, KippoPlayset::Sockets::ISocketable& piece) override;
   void OnSwallowed(KippoPlayset::Pieces::IPiece&) override;
 
   Engine::Ref<KippoAudio::AudioSetElementCollection> m_Sounds;
+  // A piece that it takes has landed, or is swallowed.
+  Engine::BoundEvent m_Pleased;
   Engine::OnSelf<KippoPlayset::Pieces::PieceSKUList> m_PieceList{this};
 };
 
