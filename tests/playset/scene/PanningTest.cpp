@@ -205,6 +205,41 @@ TEST_F(PanningTest, AHeldPiecePullsTheViewOnlyOnceItIsMovedOutwards) {
   EXPECT_NEAR(GetView(), 0, 0.01f);
 }
 
+TEST_F(PanningTest, AFingerThatRestsOrTapsLeavesTheViewToWhatAnotherCarries) {
+  Moveable& piece = Get<Moveable>("Piece");
+  for (bool isFirst : {true, false}) {
+    SetView(0);
+    piece.SetPosition({6, -4});
+    if (isFirst) {
+      Down(2, {-4, 3});
+      Move(2, {-6, 3});
+      RunFrames(20);
+    }
+    Down(1, {6, -4});
+    piece.SetPosition({3, -4});
+    RunFrames();
+    piece.SetPosition({8, -4});
+    RunFrames();
+    if (!isFirst) Down(2, {-6, 3});
+    for (const char* what : {"while it rests", "after it has gone"}) {
+      const float before = GetView();
+      Wait(0.5f);
+      EXPECT_GT(GetView(), before + 1) << isFirst << ' ' << what;
+      Up(2, {-6, 3});
+    }
+    Up(1, {6, -4});
+  }
+}
+
+TEST_F(PanningTest, AFingerGoesOnDraggingTheSceneAfterAnotherHasTakenSomething) {
+  Down(1, {4, 3});
+  Swipe(4, 2, 10);
+  Down(2, {6, -4});
+  Swipe(2, 0, 10);
+  RunFrames(20);
+  EXPECT_GT(GetView(), 3) << "It was at 2 before.";
+}
+
 TEST_F(PanningTest, NoSettingAndNoVelocityMakesTheSceneVanish) {
   for (const char* tracker : {"SafeArea: 1", "ResponseFade: 0"}) {
     At().SetActive(false);

@@ -45,6 +45,41 @@ TEST_F(SwallowingTest, ABinTakesLitterBottomFirstAndCarriesTheRest) {
   EXPECT_THAT(PositionOf(toy), IsAt(rest.X, rest.Y));
 }
 
+TEST_F(SwallowingTest, WhatLiesInAMouthMakesRoomForLitterUnlessItIsACharacter) {
+  BuildSpot("Position: [0, -4], Template: templates/playset/spots/bin.yaml",
+            "{Template: templates/cast/animals.yaml}");
+  Sockets::Socket &mouth = SocketAt("It/Socket"), &floor = SocketAt("Floor");
+  // Lets a finger take litter from the floor to the bin; there `prepare` is called before it lets go.
+  auto bring = [&](const std::function<void()>& prepare) -> Pieces::IPiece& {
+    Pieces::IPiece& litter = Put(floor, {5, -4}, "Litter");
+    RunFrames(2);
+    Down(0, {5, -3.5f});
+    Move(0, {0, -1.4f});
+    RunFrames(30);
+    prepare();
+    Up(0, {0, -1.4f});
+    return litter;
+  };
+
+  Pieces::IPiece *toy = nullptr, *first = nullptr;
+  auto waitUntilTheToyLiesOnTheFloor = [&] {
+    RunUntil([&] { return HolderOf(*toy) == &floor && mouth.IsEmpty(); });
+    Manager().StashPiece(toy);
+  };
+  EXPECT_EQ(HolderOf(bring([&] { toy = &Put(mouth); })), &mouth);
+  waitUntilTheToyLiesOnTheFloor();
+
+  // Litter that it is about to swallow stays, and the next stands on it.
+  Pieces::IPiece& second = bring([&] { toy = &Put(*(first = &Put(mouth, {}, "Litter"))->GetSocket()); });
+  EXPECT_EQ(HolderOf(*first), &mouth);
+  EXPECT_EQ(HolderOf(second), first->GetSocket());
+  waitUntilTheToyLiesOnTheFloor();
+
+  Pieces::IPiece* bear = nullptr;
+  EXPECT_NE(HolderOf(bring([&] { bear = &Put(mouth, {}, "Bear"); })), &mouth);
+  EXPECT_EQ(HolderOf(*bear), &mouth);
+}
+
 TEST_F(SwallowingTest, APieceThatIsPulledOutOfTheBinIsSaved) {
   BuildSpot("Template: templates/playset/spots/bin.yaml");
   Sockets::Socket& socket = SocketAt("It/Socket");
