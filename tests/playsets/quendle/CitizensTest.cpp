@@ -94,6 +94,25 @@ TEST_F(CitizensTest, AStrollerTurnsBackAtBothEndsOfThePath) {
   EXPECT_NEAR(rightmost, 0.4f, 0.02f);
 }
 
+TEST_F(CitizensTest, StrollersStaySpreadOverThePathAndNeighboursWhereTheyArePut) {
+  std::string crowd;
+  for (int i = 0; i < 20; ++i) crowd += CitizenAt("Stroller" + std::to_string(i), 2 * i - 20, 0);
+  Settle(crowd +
+         "{Name: Neighbour, Position: [5, -0.2], Template: templates/quendle/neighbour.yaml, "
+         "With: {Kind: person, Type: KippoPerson}},");
+  SetEndsOfPath(-8, 8);
+  const float home = Who("Neighbour").GetPosition().X;
+  // Of all strollers, over the second half of the time.
+  float sum = 0;
+  for (int minute = 0; minute < 20; ++minute) {
+    Wait(60);
+    if (minute >= 10)
+      for (int i = 0; i < 20; ++i) sum += Who("Stroller" + std::to_string(i)).GetPosition().X;
+  }
+  EXPECT_NEAR(sum / 200, 0, 2.5f) << "they gather at one end";
+  EXPECT_EQ(Who("Neighbour").GetPosition().X, home);
+}
+
 TEST_F(CitizensTest, HoweverManyLiveInTownTheyCallSeldomAndSoftlyAndOnlyInView) {
   std::string crowd;
   for (int i = 0; i < 8; ++i) crowd += CitizenAt("Stroller" + std::to_string(i), 2 * i - 8, 0);
