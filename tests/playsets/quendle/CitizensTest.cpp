@@ -276,8 +276,8 @@ TEST_F(CitizensTest, AUniqueSetHandsOutEachLookOnceAndCountsThoseOfTheStartingTo
   for (const char* name : {"Red", "Green", "Blue"}) looks += CitizenAt(name, 0, 0);
   Build(
       "{Children: [{Name: Camera, Components: [Engine.Camera]}, "
-      "{Name: Sounds, Children: [{Name: Press, Components: [Engine.AudioSource]}]}, {Name: Set, Components: "
-      "{Quendle.Citizens.CitizenSpawnSet: {Unique: true}}, Children: [" +
+      "{Name: Sounds, Children: [{Name: Press, Components: [KippoAudio.AudioSetElementCollection]}]}, "
+      "{Name: Set, Components: {Quendle.Citizens.CitizenSpawnSet: {Unique: true}}, Children: [" +
       looks + "]}]}");
   auto& set = Get<CitizenSpawnSet>("Set");
   set.OnManualSpawn("Green(Clone)");
