@@ -7,6 +7,7 @@
 #   STRICT=1        takes the compiler's warnings for errors
 set -euo pipefail
 
+COMMAND=(bash "$(readlink -f "$0")" "$@")
 TOP=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)
 # To CMake or ccache these mean something else.
 case $TOP in
@@ -35,36 +36,67 @@ install_packages() {
 
   echo "Zimble needs these Debian packages, which are missing: $missing" >&2
   local rights=""
-  [ "$(id -u)" = 0 ] || rights=sudo
-  if ! command -v ${rights:-true} >/dev/null || ! install_as_root $missing >&2; then
-    echo "Could not install them. Please do so as root: apt-get install $missing" >&2
+  if [ "$EUID" != 0 ]; then
+    rights=sudo
+    echo "Installing them takes an administrator's password." >&2
+    # Whoever is refused is asked once, not by each command.
+    if ! command -v sudo >/dev/null || ! sudo true; then
+      echo "Please install them as root: su -c 'apt-get update; apt-get install $missing'" >&2
+      exit 1
+    fi
+  fi
+  if ! install_as_root $missing >&2; then
+    echo "Could not install them; apt-get tells above why. Without a network it cannot fetch them." >&2
     exit 1
   fi
 }
 install_as_root() {
-  [ -z "$rights" ] || echo "Installing them takes an administrator's password." >&2
-  $rights true || return  # Whoever is refused is asked once, not by both commands.
   local apt="$rights env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300"
-  $apt update || true  # Old lists may do; if not, the next line says so.
+  # That option is not for the lock of the lists. Without new lists the old ones may do; if not, the last line says so.
+  local said end=$((SECONDS + 300))
+  until said=$($apt update 2>&1) || [[ $said != */lists/lock* ]] || ((SECONDS > end)); do
+    echo "Waiting for another program that updates the lists of packages."
+    sleep 10
+  done
+  [ -z "$said" ] || echo "$said"
   $apt install -y --no-install-recommends "$@"
 }
 
-# Who may not write here starts what another account has built. What root has built in somebody else's folder would
-# be closed to its owner from then on.
+# Who may not write here starts what the folder's owner has built.
 check_owner() {
-  local owner builder
-  owner=$(stat -c %U "$TOP")
-  builder=$(find "$TOP/build" -maxdepth 1 ! -writable -printf %u -quit 2>/dev/null) || true
-  if [ "$(id -u)" = 0 ] && [ "${SUDO_USER:-root}" = "$owner" ] && [ "$owner" != root ]; then
-    echo "Please run this without sudo. It asks for the password when it needs one." >&2
-  elif [ ! -w "$TOP" ] && [ ! -x "$BUILD/zimble" ]; then
-    echo "Zimble is not built yet, and only $owner can do that in \"$TOP\". A copy of the folder can be yours." >&2
-  elif [ -w "$TOP" ] && [ -n "$builder" ]; then
-    echo "What was built here belongs to $builder. Please delete it: sudo rm -r \"$TOP/build\"" >&2
-  else
-    return 0
+  local builder
+  if [ ! -w "$TOP" ]; then
+    [ "$*" != app ] || [ ! -x "$BUILD/zimble" ] || return 0
+    echo "Only $(stat -c %U "$TOP") can build and test in \"$TOP\". A copy of the folder can be yours." >&2
+    exit 1
   fi
-  exit 1
+  # Root's own folder for tools/try-debian may stay.
+  builder=$(find "$TOP/build" -name debian -prune -o ! -uid "$EUID" ! -writable -printf %u -quit 2>/dev/null) || true
+  if [ -n "$builder" ]; then
+    echo "What was built here belongs to $builder. Please delete it as root: rm -r \"$TOP/build\"" >&2
+    exit 1
+  fi
+}
+
+# What root builds in somebody's folder would be closed to its owner. So root only installs the packages, and the
+# owner does the rest.
+become_owner() {
+  local user group groups=--clear-groups
+  read -r user group <<<"$(stat -c '%u %g' "$TOP")"
+  [ "$EUID" = 0 ] && [ "$user" != 0 ] || return 0
+  id "$user" &>/dev/null && groups=--init-groups  # In a container the owner may have no account.
+  exec setpriv --reuid "$user" --regid "$group" $groups env -u HOME XDG_RUNTIME_DIR="/run/user/$user" "${COMMAND[@]}"
+}
+
+# alone FOLDER COMMAND...: waits while another process does something alone in that folder.
+alone() {
+  {
+    if ! flock -n 9; then
+      echo "Waiting for another command that installs or builds here." >&2
+      flock 9
+    fi
+    "${@:2}"
+  } 9<"$1"
 }
 
 # As many compilers as there are cores, if the memory holds them: each takes some 500 MB.
@@ -74,12 +106,19 @@ count_jobs() {
 
 # build TARGET...: brings the targets up to date.
 build() {
-  check_owner
-  install_packages
+  check_owner "$@"
+  alone "$TOP" install_packages
+  become_owner
   [ -w "$TOP" ] || return 0
+  mkdir -p "$BUILD"
+  # ccache fails without a home, as accounts of services and containers have none.
+  [ -w ~ ] && export HOME=~ || export HOME=$BUILD
+  alone "$BUILD" build_targets "$@"
+}
+build_targets() {
   # A build knows its folder by the full path. In one that was moved or copied it would look for the old one.
   if [ -e "$BUILD/CMakeCache.txt" ] && ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$TOP" "$BUILD/CMakeCache.txt"; then
-    rm -r "$BUILD"
+    find "$BUILD" -mindepth 1 -delete
   fi
   if [ ! -e "$BUILD/build.ninja" ] || [ -n "${STRICT:-}" ]; then
     cmake -S "$TOP" -B "$BUILD" -G Ninja -DSTRICT="${STRICT:-0}" >&2
