@@ -8,6 +8,8 @@
 #
 # A play's own files, such as recorded touches, lie beside it: $HERE/NAME.touches
 set -euo pipefail
+# In many languages awk would write numbers with a comma. The app's own language is in ZIMBLE_LANGUAGE.
+export LC_ALL=C.UTF-8
 HERE=$(cd "$(dirname "${BASH_SOURCE[0]}")" && pwd)
 export XDG_DATA_HOME=$PWD/data XDG_CONFIG_HOME=$PWD/config
 
