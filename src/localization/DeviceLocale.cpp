@@ -1,6 +1,7 @@
 #include "localization/DeviceLocale.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cstdlib>
 
 namespace KippoLocalization {
@@ -25,6 +26,18 @@ LocaleProvider::Json MakeRecord(const std::string& locale, const std::string& la
   return json;
 }
 
+// People also write "DE" or "pt-br": the language gets small letters, the country capitals, and the script
+// one capital.
+void SetCase(std::string& identifier) {
+  for (size_t i = 0, part = 0; i < identifier.size(); ++i) {
+    if (identifier[i] == '-') part = i + 1;
+    const size_t length = std::min(identifier.find('-', part), identifier.size()) - part;
+    const bool isCapital = part > 0 && (length == 2 || i == part);
+    const auto letter = static_cast<unsigned char>(identifier[i]);
+    identifier[i] = static_cast<char>(isCapital ? std::toupper(letter) : std::tolower(letter));
+  }
+}
+
 }  // namespace
 
 LocaleProvider::Json DeviceLocale::Read() {
@@ -33,9 +46,9 @@ LocaleProvider::Json DeviceLocale::Read() {
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
     std::string locale = GetVariable(name);
     if (locale.empty()) continue;
-    // "C" asks for no language at all, whatever LANGUAGE says.
-    return ToIdentifier(locale).empty() ? LocaleProvider::Json()
-                                        : MakeRecord(locale, GetVariable("LANGUAGE"));
+    // Plain "C" asks for no language at all, whatever LANGUAGE says; "C.UTF-8" leaves the choice to it.
+    return locale == "C" || locale == "POSIX" ? LocaleProvider::Json()
+                                              : MakeRecord(locale, GetVariable("LANGUAGE"));
   }
   return {};
 }
@@ -43,6 +56,7 @@ LocaleProvider::Json DeviceLocale::Read() {
 std::string DeviceLocale::ToIdentifier(std::string_view name) {
   std::string identifier(name.substr(0, name.find_first_of(".@")));
   std::ranges::replace(identifier, '_', '-');
+  SetCase(identifier);
   if (!Data::IsValid(identifier)) return {};
   Data data(identifier);
   std::string script = data.GetScriptCode();

@@ -14,8 +14,8 @@ namespace KippoLocalization {
 class DeviceLocale {
  public:
   static LocaleProvider::Json Read();
-  // "de_DE.UTF-8" as "de-DE". Chinese gets the script that its country writes: "zh-Hant-TW". Empty when the
-  // name is none of a language, such as "C".
+  // "de_DE.UTF-8" or "DE-de" as "de-DE". Chinese gets the script that its country writes: "zh-Hant-TW". Empty
+  // when the name is none of a language, such as "C".
   static std::string ToIdentifier(std::string_view name);
 };
 

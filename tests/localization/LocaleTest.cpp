@@ -96,7 +96,8 @@ TEST_F(LocaleTest, TheEnvironmentNamesTheDevicesLanguages) {
   };
   for (const Case& c : std::vector<Case>{
            {{}, "en-US", {"en"}},
-           {{{"LANG", "C.UTF-8"}, {"LANGUAGE", "de"}}, "en-US", {"en"}},
+           {{{"LANG", "C"}, {"LANGUAGE", "de"}}, "en-US", {"en"}},
+           {{{"LANG", "C.UTF-8"}, {"LANGUAGE", "de"}}, "en-US", {"de", "en"}},
            {{{"LANG", "de_DE.UTF-8"}}, "de-DE", {"de-DE", "de", "en"}},
            {{{"LANG", "de_AT@euro"}, {"LANGUAGE", "de_AT:de:en_GB"}},
             "de-AT",
@@ -112,7 +113,10 @@ TEST_F(LocaleTest, TheEnvironmentNamesTheDevicesLanguages) {
            {{{"ZIMBLE_LANGUAGE", "pt-BR"}, {"LANG", "de_DE"}, {"LANGUAGE", "de"}},
             "pt-BR",
             {"pt-BR", "pt", "en"}},
-           {{{"ZIMBLE_LANGUAGE", "zh-Hant:ru"}}, "zh-Hant", {"zh-Hant", "ru", "en"}}}) {
+           {{{"ZIMBLE_LANGUAGE", "zh-Hant:ru"}}, "zh-Hant", {"zh-Hant", "ru", "en"}},
+           {{{"ZIMBLE_LANGUAGE", "pt-br:DE:ZH_hant_tw"}},
+            "pt-BR",
+            {"pt-BR", "pt", "de", "zh-Hant-TW", "zh-Hant", "en"}}}) {
     SetEnvironment(c.Values);
     Locale locale = LocaleProvider::GetLocale();
     EXPECT_EQ(locale.GetIdentifier(), c.Locale);
