@@ -1,9 +1,12 @@
 #include "engine/device/Folders.h"
 
+#include <unistd.h>
+
 #include <cstdlib>
 #include <filesystem>
 #include <sstream>
 
+#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerWorld.h"
 
@@ -22,7 +25,8 @@ std::filesystem::path GetDataFolder() {
   const char* folder = std::getenv("XDG_DATA_HOME");
   if (folder && *folder == '/') return folder;
   const char* home = std::getenv("HOME");
-  return std::filesystem::path(home && *home ? home : "/tmp") / ".local/share";
+  // Each user without a home gets another folder, as nobody can write in somebody else's.
+  return std::filesystem::path(home && *home ? home : Format("/tmp/home-{0}", getuid())) / ".local/share";
 }
 
 }  // namespace
