@@ -52,7 +52,7 @@ install_packages() {
 }
 install_as_root() {
   local apt="$rights env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300"
-  # That option is not for the lock of the lists. Without new lists the old ones may do; if not, the last line says so.
+  # The lock of the lists knows no such option. Without new lists the old ones may do; if not, the last line says so.
   local said end=$((SECONDS + 300))
   until said=$($apt update 2>&1) || [[ $said != */lists/lock* ]] || ((SECONDS > end)); do
     echo "Waiting for another program that updates the lists of packages."
@@ -79,13 +79,15 @@ check_owner() {
 }
 
 # What root builds in somebody's folder would be closed to its owner. So root only installs the packages, and the
-# owner does the rest.
+# owner does the rest, on the same display and with their own home and sound.
 become_owner() {
   local user group groups=--clear-groups
   read -r user group <<<"$(stat -c '%u %g' "$TOP")"
   [ "$EUID" = 0 ] && [ "$user" != 0 ] || return 0
   id "$user" &>/dev/null && groups=--init-groups  # In a container the owner may have no account.
-  exec setpriv --reuid "$user" --regid "$group" $groups env -u HOME XDG_RUNTIME_DIR="/run/user/$user" "${COMMAND[@]}"
+  local as_owner="setpriv --reuid $user --regid $group $groups env -u HOME XDG_RUNTIME_DIR=/run/user/$user"
+  $as_owner test -w "$TOP" || return 0  # Unpacked by root below /root, for instance.
+  exec $as_owner "${COMMAND[@]}"
 }
 
 # alone FOLDER COMMAND...: waits while another process does something alone in that folder.
