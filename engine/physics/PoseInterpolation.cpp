@@ -12,11 +12,15 @@ Pose PoseInterpolation::Lag::Apply(const Pose& pose) const {
   return {pose.Position + Shift + (Affine2D::Turn(Turn).Vector(arm) - arm), pose.Angle + Turn};
 }
 
+float PoseInterpolation::GetFactor() {
+  const Clock& clock = World::Current().GetClock();
+  return Clamp01(static_cast<float>((clock.Time - clock.PhysicsTime) / clock.FixedStep));
+}
+
 std::optional<PoseInterpolation::Lag> PoseInterpolation::FindLag(const RigidBody& body) {
   const RigidBody& leader = body.m_Carrier ? *body.m_Carrier : body;
   if (!body.m_IsInPlay || !leader.HasOwnWay()) return {};
-  const Clock& clock = World::Current().GetClock();
-  float share = Clamp01(static_cast<float>((clock.Time - clock.PhysicsTime) / clock.FixedStep)) - 1;
+  float share = GetFactor() - 1;
   return Lag{leader.GetPosition(), leader.m_Stride.Position * share, leader.m_Stride.Angle * share};
 }
 

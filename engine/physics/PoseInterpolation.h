@@ -18,6 +18,9 @@ class PoseInterpolation final : public Referable {
   // Where a point of an object, in its own space, will be drawn in this frame. A camera that follows a body
   // must ask this, and so must a line or a mesh that is stretched between bodies.
   static Vector3 GetPosition(const Transform& transform, Vector3 local = {});
+  // How far this frame is drawn from the last physics step but one, 0, to the last one, 1. What a component
+  // moves in steps without a body must be shown there, too.
+  static float GetFactor();
 
   void Apply();
   void Restore();

@@ -1,6 +1,7 @@
 #include "playsets/kestrow/driving/scene/RoadShadows.h"
 
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/physics/PoseInterpolation.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/driving/passengers/Passenger.h"
 #include "playsets/kestrow/driving/scene/DrivingController.h"
@@ -13,10 +14,15 @@ namespace Kestrow::Driving {
 
 void RoadShadows::OnLateFrame() {
   size_t count = 0;
-  const auto cast = [&](const Bounds& figure) { Lay(m_Shadows[count++]->GetSceneObject(), figure); };
-  if (const VehicleController* vehicle = m_Scene->GetVehicle()) cast(vehicle->GetBounds());
+  const auto cast = [&](const Component& owner, Bounds figure) {
+    // Under the figure as it is drawn, between two physics steps.
+    const Transform& body = owner.GetTransform();
+    figure.Center += PoseInterpolation::GetPosition(body) - body.GetPosition();
+    Lay(m_Shadows[count++]->GetSceneObject(), figure);
+  };
+  if (const VehicleController* vehicle = m_Scene->GetVehicle()) cast(*vehicle, vehicle->GetBounds());
   for (const Passenger* passenger : m_Scene->GetPassengers())
-    if (passenger && !passenger->GetVehicle()) cast(Require<BoxCollider>(*passenger).GetBounds());
+    if (passenger && !passenger->GetVehicle()) cast(*passenger, Require<BoxCollider>(*passenger).GetBounds());
   for (; count < m_Shadows.size(); ++count) m_Shadows[count]->GetSceneObject().SetActive(false);
 }
 

@@ -81,13 +81,17 @@ FuelHoseJoint& FuelHose::MakeJoint(int index, SceneObject& attach, FuelType fuel
 }
 
 void FuelHose::OnFixedStep() {
+  for (const Ref<FuelHoseSegment>& segment : m_Segments) segment->EndJoint->Restore();
   for (const Ref<FuelHoseSegment>& segment : m_Segments)
     segment->ApplyForces(m_Strength, m_SegmentRestLength);
   for (const Ref<FuelHoseSegment>& segment : m_Segments) segment->EndJoint->ApplyVelocity(m_Damping);
 }
 
 void FuelHose::UpdateHose() {
-  for (const Ref<FuelHoseSegment>& segment : m_Segments) segment->Render();
+  for (const Ref<FuelHoseSegment>& segment : m_Segments) {
+    segment->EndJoint->Interpolate();
+    segment->Render();
+  }
   if (m_IsPumping && !m_Segments.empty()) UpdateBulges();
 }
 

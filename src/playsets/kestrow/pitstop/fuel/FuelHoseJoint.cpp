@@ -1,5 +1,7 @@
 #include "playsets/kestrow/pitstop/fuel/FuelHoseJoint.h"
 
+#include "engine/physics/PoseInterpolation.h"
+
 namespace Kestrow::PitStop::Fuel {
 
 void FuelHoseJoint::ApplyForce(Engine::Vector3 force) {
@@ -9,7 +11,19 @@ void FuelHoseJoint::ApplyForce(Engine::Vector3 force) {
 void FuelHoseJoint::ApplyVelocity(float damping) {
   if (IsFixed) return;
   m_Velocity *= 1 - damping;
-  GetTransform().SetPosition(GetPosition() + m_Velocity);
+  m_Stride = m_Velocity;
+  GetTransform().SetPosition(GetPosition() + m_Stride);
+}
+
+void FuelHoseJoint::Interpolate() {
+  if (IsFixed) return;
+  Restore();
+  m_Lag = m_Stride * (Engine::PoseInterpolation::GetFactor() - 1);
+  GetTransform().SetPosition(GetPosition() + m_Lag);
+}
+
+void FuelHoseJoint::Restore() {
+  if (!IsFixed) GetTransform().SetPosition(GetPosition() - std::exchange(m_Lag, {}));
 }
 
 }  // namespace Kestrow::PitStop::Fuel

@@ -18,8 +18,15 @@ class FuelHoseJoint final : public Engine::Component {
   // Loses that share of its velocity, and moves.
   void ApplyVelocity(float damping);
 
+  // Interpolation. In each frame it goes to where it is drawn, between its last two physics steps, and before
+  // each step back to where the last one left it.
+  void Interpolate();
+  void Restore();
+
  private:
   Engine::Vector3 m_Velocity;
+  // The way that it went in the last step, and what takes it from there to where it is drawn.
+  Engine::Vector3 m_Stride, m_Lag;
   float m_Mass = 1;
 };
 

@@ -80,13 +80,17 @@ void WashSoapBubble::OnFixedStep() {
     m_Velocity *= 1 - m_Damping * step;
   else
     m_Velocity += Engine::Physics::GetRules2D().Gravity * step;
-  const Vector3 position = GetTransform().GetPosition() + m_Velocity * step;
-  GetTransform().SetPosition(position);
 
   if (m_IsStuckToCar && (m_UpdateCounter++ & UpdateSkip) == UpdateSkip && m_Velocity.Y < 0 && !HasHold())
     ComeLoose();
-  if (Time::GetTime() > m_LifeEndTime || !m_Renderer->IsVisible() || position.Y <= m_Scene->GetFloorY())
+  if (Time::GetTime() > m_LifeEndTime || !m_Renderer->IsVisible() ||
+      GetTransform().GetPosition().Y <= m_Scene->GetFloorY())
     Destroy();
+}
+
+// It has no body that would be drawn between two physics steps, so it moves in every frame.
+void WashSoapBubble::OnFrame() {
+  GetTransform().SetPosition(GetTransform().GetPosition() + m_Velocity * Time::GetFrameStep());
 }
 
 }  // namespace Kestrow::PitStop::Wash

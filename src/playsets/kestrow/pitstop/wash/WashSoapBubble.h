@@ -35,6 +35,7 @@ class WashSoapBubble final : public Engine::Component, public virtual IPooledObj
   void OnStart() override;
   void OnEnable() override;
   void OnFixedStep() override;
+  void OnFrame() override;
 
  private:
   bool HasHold() const;

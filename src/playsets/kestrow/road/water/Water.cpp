@@ -5,6 +5,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/PhysicsRules.h"
+#include "engine/physics/PoseInterpolation.h"
 #include "engine/physics/RigidBody.h"
 #include "playsets/kestrow/common/core/SceneController.h"
 #include "playsets/kestrow/road/creatures/Passing.h"
@@ -142,7 +143,9 @@ void Water::Move(float step) {
 
 void Water::OnFrame() {
   if (!IsVisible()) return;
-  auto at = [&](size_t i) { return m_Points[i].Position; };
+  // Between its last two physics steps, as the bodies that float on it are drawn.
+  const float lag = (PoseInterpolation::GetFactor() - 1) * Time::GetFixedStep();
+  auto at = [&](size_t i) { return m_Points[i].Position + Vector2(0, m_Points[i].Velocity * lag); };
   size_t j = 1;
   for (Band& band : m_Bands) {
     // Those between lie on the bed.

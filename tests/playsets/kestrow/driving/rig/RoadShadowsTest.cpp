@@ -41,5 +41,18 @@ TEST_F(RoadShadowsTest, ItLiesAlongTheRoadAndStaysDownWhenTheVehicleFlies) {
   EXPECT_LT(shadow.GetLocalScale().X, 0.8f * width);
 }
 
+TEST_F(RoadShadowsTest, AtSpeedItGoesOnInEveryFrame) {
+  StartDriving();
+  AddShadows();
+  SetVelocity({9, 0});
+  RunFrames(3);
+  const Transform& shadow = Shadows().at(0)->GetTransform();
+  for (int frame = 0; frame < 12; ++frame) {
+    const float before = shadow.GetPosition().X;
+    RunFrames();
+    EXPECT_NEAR(shadow.GetPosition().X - before, Speed() / 60, 0.01) << frame;
+  }
+}
+
 }  // namespace
 }  // namespace Kestrow::Driving

@@ -123,6 +123,13 @@ TEST_F(FuelTest, TheHoseOfEitherFuelStartsAtRestAndFollowsTheNozzle) {
 
     Press({5, 4});
     Move({7, 4});
+    Wait(0.2f);
+    // It swings in every frame, though it is simulated in fewer steps.
+    for (int frame = 0; frame < 6; ++frame) {
+      const Vector2 before = middle();
+      RunFrames();
+      EXPECT_GT(Vector2::Distance(middle(), before), 0.01f) << frame;
+    }
     Wait(2);
     EXPECT_GT(middle().X, start.X + 4);
     Release({7, 4});

@@ -71,6 +71,15 @@ TEST_F(WashTest, SoapHelpsAndWearsOut) {
   ASSERT_GT(bonus, 0.05f);
   EXPECT_NEAR(wash(), 0.001f * (1 + bonus), 1e-5f);
   EXPECT_NEAR(wash(), 0.001f * (1 + bonus * 0.8f), 1e-5f);
+
+  // Loose, it falls in every frame, though there are fewer physics steps.
+  bubble.ComeLoose();
+  Wait(0.1f);
+  for (int frame = 0; frame < 6; ++frame) {
+    const float before = PositionOf(bubble).Y;
+    RunFrames();
+    EXPECT_LT(PositionOf(bubble).Y, before - 0.005f) << frame;
+  }
 }
 
 TEST_F(WashTest, AStrokeAcrossAnOpenCabLaysFoamThatSlidesOff) {
