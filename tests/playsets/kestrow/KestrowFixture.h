@@ -4,6 +4,7 @@
 #include <regex>
 
 #include "engine/assets/Resources.h"
+#include "engine/device/Device.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/InputSystem.h"
 #include "engine/sound/AudioSource.h"
@@ -45,9 +46,12 @@ struct KestrowFixture : Engine::Testing::SceneFixture {
     Engine::InputSystem::Get().FingerCancel(finger);
     RunFrames();
   }
+  // With a small finger, which slides by 3 mm.
   void Tap(Engine::Vector2 position) {
     Press(position);
-    Release(position);
+    const float slide = 3 / 25.4f * Engine::Screen::GetDotsPerInch();
+    Engine::InputSystem::Get().FingerUp(1, OnScreen(position) + Engine::Vector2(slide, 0));
+    RunFrames();
   }
 
   static int CountPlaying(std::string_view clip) {

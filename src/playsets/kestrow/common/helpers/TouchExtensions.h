@@ -3,7 +3,7 @@
 #include "touch/CameraUtils.h"
 #include "touch/Touch.h"
 
-// What counts as a tap. How long the finger stayed never does.
+// What counts as a tap. A finger that stays long may still tap, unlike in Touch::IsTap.
 namespace Kestrow::TouchExtensions {
 
 // From the finger to a point of the screen, measured in the scene at the depth of the reference.
@@ -20,14 +20,15 @@ inline bool HasStayedNear(const KippoTouch::Touch& touch, const Engine::Camera& 
   return GetDistance(touch, farthest, camera, reference) < 0.3f;
 }
 
-// The finger never went far, and is not moving now.
+// It was short, or the finger never went far and is not moving now. On a phone a small finger slides farther
+// than that in the scene.
 inline bool IsTap(const KippoTouch::Touch& touch, const Engine::Camera& camera,
                   const Engine::Transform& reference) {
-  return HasStayedNear(touch, camera, reference) &&
-         GetDistance(touch, touch.GetPreviousPosition(), camera, reference) < 0.1f;
+  return touch.IsTap() || (HasStayedNear(touch, camera, reference) &&
+                           GetDistance(touch, touch.GetPreviousPosition(), camera, reference) < 0.1f);
 }
 
-// The stricter test of tools and lids, which a short drag must move: in pixels.
-inline bool HasStayedPut(const KippoTouch::Touch& touch) { return touch.GetDistanceMovedInPixels() < 10; }
+// That of tools and lids: no farther than in Touch::IsTap, however long it takes.
+inline bool HasStayedPut(const KippoTouch::Touch& touch) { return touch.GetDistanceMovedInInches() < 0.25f; }
 
 }  // namespace Kestrow::TouchExtensions

@@ -196,15 +196,17 @@ void ScrollArea::OnTouchMoved(Touch& touch) {
   if (m_Touch != &touch) return;
   m_TouchAccumulatedDelta +=
       ScreenToWorldPoint(touch.GetPosition()).X - ScreenToWorldPoint(touch.GetPreviousPosition()).X;
-  if (!TouchExtensions::HasStayedNear(touch, GetCamera(), GetTransform())) EndHint();
+  if (!IsTap(touch)) EndHint();
 }
 
 bool ScrollArea::IsTap(const Touch& touch) {
-  return TouchExtensions::HasStayedNear(touch, GetCamera(), GetTransform()) && std::abs(GetSpeed()) < 0.1f;
+  return touch.IsTap() ||
+         (TouchExtensions::HasStayedNear(touch, GetCamera(), GetTransform()) && std::abs(GetSpeed()) < 0.1f);
 }
 
 bool ScrollArea::IsGarage(const Touch& touch) {
-  return GetGarageBounds().Contains(ScreenToWorldPoint(touch.GetPosition()));
+  // The neighbours show at its edges, off which a finger easily slides.
+  return GetGarageBounds().Contains(ScreenToWorldPoint(touch.GetInitialPosition()));
 }
 
 VehicleController* ScrollArea::GetVehicle(const Touch& touch) {
