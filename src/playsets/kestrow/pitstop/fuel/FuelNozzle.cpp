@@ -215,8 +215,10 @@ void FuelNozzle::SetUpTouchArea(TouchArea& area) const {
 }
 
 void FuelNozzle::TouchedTank(Touch& touch) {
-  if (m_CurrentState == State::WaitingOnPump) return SetState(State::FuelStart);
-  if (m_CurrentState != State::Fueling && m_CurrentState != State::FuelFinished) return;
+  const bool isOnPump = m_CurrentState == State::WaitingOnPump;
+  if (!isOnPump && m_CurrentState != State::Fueling && m_CurrentState != State::FuelFinished) return;
+  OnPickedUp();
+  if (isOnPump) return SetState(State::FuelStart);
   Hold(touch);
   SetState(State::FuelFinished);
 }
