@@ -196,6 +196,11 @@ TEST_F(PackingTest, AClosingLidPacksAtOnceWhatIsStillInTheAir) {
   EXPECT_EQ(last->GetCurrentState(), State::TopOfSuitcase);
   EXPECT_NEAR(MiddleOf(last).X, 0.2f, 0.01f);
   EXPECT_FALSE(Case().IsOpeningInUse());
+  // It does not look out above the lid, either.
+  for (int frame = 0; frame < 25; ++frame) {
+    RunFrames();
+    EXPECT_LT(MiddleOf(last).Y + last->GetHalfHeight(), Rim() + 0.66f) << frame;
+  }
 }
 
 TEST_F(PackingTest, EachTapTurnsASwingingLidRound) {

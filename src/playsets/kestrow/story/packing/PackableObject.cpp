@@ -209,8 +209,9 @@ void PackableObject::UpdateScaling() {
     float wobble = 0.5f * std::sin(2 * Pi * time) * std::max(0.0f, 1 - time);
     m_FoldedVisuals->GetTransform().SetLocalScale(Vector2(1 + wobble, 1 - wobble));
   } else if (CanFold() && m_CurrentState == State::TopOfSuitcase) {
-    // It squashes against the pile: its bottom stays where it is.
-    float time = 2.5f * seconds, squash = time < 1 ? 0.5f * std::sin(2 * Pi * time) : 0;
+    // It squashes against the pile: its bottom stays where it is. Under the lid it would stretch beyond that.
+    bool isUnderLid = GetSuitcase().GetSuitcaseLid().IsPartiallyClosed();
+    float time = 2.5f * seconds, squash = time < 1 && !isUnderLid ? 0.5f * std::sin(2 * Pi * time) : 0;
     Transform& look = m_FoldedVisuals->GetTransform();
     look.SetLocalScale(Vector2(1 + 0.5f * squash, 1 - squash));
     look.SetLocalPosition({0, -squash * GetHalfHeight() / (1 - squash)});
