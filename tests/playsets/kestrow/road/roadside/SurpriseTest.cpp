@@ -63,6 +63,8 @@ TEST_F(SurpriseTest, ACupcakeCoversTheDriverOfEveryVehicleOnceFromEitherSide) {
       EXPECT_NEAR(crumbs.GetTransform().GetRight().X, direction, 0.01f) << name;
     }
   }
+  Wait(2);
+  EXPECT_EQ(At("Thing/Cake").GetTransform().GetLocalScale(), Vector3::One());
 }
 
 TEST_F(SurpriseTest, APropIsKnockedOffTheRoadAndDraggedBack) {
