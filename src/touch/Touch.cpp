@@ -43,6 +43,8 @@ float Touch::GetDistanceMovedInInches() const {
 
 float Touch::GetDuration() const { return std::max(Time::GetTime() - m_Timestamp, 0.0f); }
 
-bool Touch::IsTap() const { return GetDistanceMovedInInches() < 0.25f && GetDuration() < 0.333f; }
+bool Touch::HasStayedPut() const { return GetDistanceMovedInInches() < 0.25f; }
+
+bool Touch::IsTap() const { return HasStayedPut() && GetDuration() < 0.333f; }
 
 }  // namespace KippoTouch

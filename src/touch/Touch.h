@@ -42,7 +42,9 @@ class Touch final : public Engine::Referable, public virtual ITouch {
   // Game time in seconds when it began, and since then.
   float GetTimestamp() const { return m_Timestamp; }
   float GetDuration() const;
-  // Short and in one place. Ask it while the touch is held or when it ends.
+  // In one place, as far as a small finger can keep still. Ask it while the touch is held or when it ends.
+  bool HasStayedPut() const;
+  // Short as well.
   bool IsTap() const;
 
   // An observer holds it now.

@@ -28,7 +28,4 @@ inline bool IsTap(const KippoTouch::Touch& touch, const Engine::Camera& camera,
                            GetDistance(touch, touch.GetPreviousPosition(), camera, reference) < 0.1f);
 }
 
-// That of tools and lids: no farther than in Touch::IsTap, however long it takes.
-inline bool HasStayedPut(const KippoTouch::Touch& touch) { return touch.GetDistanceMovedInInches() < 0.25f; }
-
 }  // namespace Kestrow::TouchExtensions

@@ -6,7 +6,6 @@
 #include "engine/sound/AudioSource.h"
 #include "mesh/MeshAnimator.h"
 #include "mesh/MeshAnimatorObserver.h"
-#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/pitstop/fuel/FuelHose.h"
 #include "playsets/kestrow/pitstop/fuel/FuelPump.h"
 #include "playsets/kestrow/pitstop/fuel/FuelSceneController.h"
@@ -170,7 +169,7 @@ void FuelNozzle::UpdateDragging() {
 
 void FuelNozzle::EndDrag() {
   bool wasTapped = false;
-  if (m_Touch && TouchExtensions::HasStayedPut(*m_Touch)) {
+  if (m_Touch && m_Touch->HasStayedPut()) {
     if (m_PreviousState == State::WaitingOnPump) {
       GetTouchArea().SetTouchAnywhere(false);
       wasTapped = GetTouchArea().HitTest(*m_Touch);

@@ -5,7 +5,6 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Transform.h"
-#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/pitstop/wash/WashDirtSplat.h"
 #include "playsets/kestrow/pitstop/wash/WashSceneController.h"
 #include "playsets/kestrow/pitstop/wash/WashSoapBubble.h"
@@ -85,7 +84,7 @@ void WashSponge::UpdateReturn() {
 
 void WashSponge::UpdateDrag() {
   if (!m_Touch.IsDown()) {
-    const bool isTap = m_Touch && TouchExtensions::HasStayedPut(*m_Touch);
+    const bool isTap = m_Touch && m_Touch->HasStayedPut();
     SetState(isTap && m_PreviousState != State::AutoApply ? State::AutoApply : State::ReturningToBucket);
     return;
   }

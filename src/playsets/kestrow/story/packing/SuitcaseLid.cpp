@@ -5,7 +5,6 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
-#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/story/packing/PackingExitButton.h"
 #include "playsets/kestrow/story/packing/PackingSceneController.h"
 #include "playsets/kestrow/story/packing/Suitcase.h"
@@ -114,7 +113,7 @@ bool SuitcaseLid::OnTouchBegan(Touch& touch) {
 
 void SuitcaseLid::OnTouchEnded(Touch& touch) {
   if (GetTouch() != &touch) return;
-  if (TouchExtensions::HasStayedPut(touch)) Tapped();
+  if (touch.HasStayedPut()) Tapped();
   RigidbodyDrag2D::OnTouchEnded(touch);
 }
 
