@@ -123,6 +123,13 @@ CameraView::CameraView(const Camera& camera)
   m_Box.Center += m_Eye;
 }
 
+bool CameraView::MayOverlap(const Bounds& a, const Bounds& b) const {
+  if (m_IsPerspective) return true;
+  const Bounds first = ToViewSpace(a), second = ToViewSpace(b);
+  const Vector3 gap = first.Center - second.Center, reach = first.Extents + second.Extents;
+  return std::abs(gap.X) <= reach.X && std::abs(gap.Y) <= reach.Y;
+}
+
 bool CameraView::IsInFrustum(const Bounds& bounds) const {
   // The view is widest where the box ends.
   Vector3 center = bounds.Center - m_Eye;

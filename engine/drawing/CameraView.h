@@ -11,11 +11,15 @@ class CameraView {
  public:
   explicit CameraView(const Camera& camera);
 
-  bool Sees(const Bounds& bounds) const {
-    return Holds(m_IsTurned ? bounds.Transformed(m_ToCamera) : bounds);
-  }
+  bool Sees(const Bounds& bounds) const { return Holds(ToViewSpace(bounds)); }
+  // Whether one may cover a part of the other. Perspective moves them against each other, so there the answer
+  // is always yes.
+  bool MayOverlap(const Bounds& a, const Bounds& b) const;
 
  private:
+  Bounds ToViewSpace(const Bounds& bounds) const {
+    return m_IsTurned ? bounds.Transformed(m_ToCamera) : bounds;
+  }
   bool Holds(const Bounds& bounds) const {
     return m_Box.Intersects(bounds) && (!m_IsPerspective || IsInFrustum(bounds));
   }

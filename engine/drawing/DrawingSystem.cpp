@@ -192,12 +192,21 @@ void DrawingSystem::SortCameras() {
   });
 }
 
+bool DrawingSystem::IsMaskedOut(const RendererItem& item, const CameraView& view) {
+  const Renderer* mask = item.Renderer->GetMask();
+  if (!mask) return false;
+  const Mesh* shape = mask->GetDrawnMesh();
+  return !shape ||
+         !view.MayOverlap(item.Box, shape->GetBounds().Transformed(mask->GetTransform().GetMatrix()));
+}
+
 void DrawingSystem::FillRenderQueue(const Camera& camera) {
   CameraView view(camera);
   Vector3 forward = camera.GetTransform().GetRotation() * Vector3(0, 0, 1);
   m_RenderQueue.clear();
   for (const RendererItem& item : m_RendererItems)
-    if (item.ShapeVersion != Renderer::NoShape && IsFor(item, camera) && view.Sees(item.Box)) {
+    if (item.ShapeVersion != Renderer::NoShape && IsFor(item, camera) && view.Sees(item.Box) &&
+        !IsMaskedOut(item, view)) {
       m_RenderQueue.push_back({{}, &item});
       MarkWayTo(*item.Object);
     }

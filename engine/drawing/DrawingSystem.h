@@ -125,6 +125,8 @@ class DrawingSystem final : public WorldSystem {
   // Numbers the renderers and cameras of the marked objects in the order of the hierarchy.
   void NumberMarked();
   void SortCameras();
+  // Whether its mask lies elsewhere. Cutting its triangles one by one would come to the same.
+  static bool IsMaskedOut(const RendererItem& item, const CameraView& view);
   // Fills m_RenderQueue with what the camera sees, from the back to the front.
   void FillRenderQueue(const Camera& camera);
   bool IsWindowDrawn() const { return m_HasWindow && m_IsPictureWanted; }

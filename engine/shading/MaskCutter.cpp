@@ -66,6 +66,10 @@ void MaskCutter::Begin(const Matrix4& sceneToScreen, std::vector<BatchVertex>& v
 }
 
 void MaskCutter::Add(std::span<const uint32_t> indices, int mask) {
+  if (mask == NoMask) {
+    m_Indices.insert(m_Indices.end(), indices.begin(), indices.end());
+    return;
+  }
   m_Parts.assign(indices.begin(), indices.end());
   while (mask != NoMask) {
     const auto [first, end, outer] = m_Masks[static_cast<size_t>(mask)];
