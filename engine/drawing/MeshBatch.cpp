@@ -61,6 +61,12 @@ const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); 
 }  // namespace
 
 MeshBatch::MeshBatch() {
+  // Enough for a full screen at night: no frame of play is to wait while these grow (page faults).
+  constexpr size_t vertexCount = 1 << 16, indexCount = 1 << 18;
+  m_Vertices.resize(vertexCount);
+  m_Indices.resize(indexCount);
+  m_SoftEdges.Reserve(indexCount);
+  m_Masks.Reserve(indexCount);
   glGenVertexArrays(1, &m_VertexArray);
   glBindVertexArray(m_VertexArray);
   glGenBuffers(1, &m_VertexBuffer);

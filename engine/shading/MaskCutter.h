@@ -25,6 +25,7 @@ class MaskCutter {
   void Begin(const Matrix4& sceneToScreen, std::vector<BatchVertex>& vertices, size_t& vertexCount);
   // Adds what of the triangles lies in the mask.
   void Add(std::span<const uint32_t> indices, int mask);
+  void Reserve(size_t indexCount) { m_Indices.assign(indexCount, 0); }
   const std::vector<uint32_t>& GetIndices() const { return m_Indices; }
 
  private:

@@ -28,6 +28,7 @@ class SoftEdges {
   // blend.
   std::span<const IndexRange> Add(std::span<const uint32_t> indices);
   void AddAsTheyAre(std::span<const uint32_t> indices);
+  void Reserve(size_t indexCount) { m_Indices.assign(indexCount, 0); }
   std::vector<uint32_t>& GetIndices() { return m_Indices; }
 
  private:

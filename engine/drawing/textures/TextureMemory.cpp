@@ -42,17 +42,18 @@ TextureMemory::~TextureMemory() {
 }
 
 void TextureMemory::Upload(uint32_t name, const Texture& texture) {
-  std::vector<Color32> pixels = texture.GetPixels();
-  for (Color32& p : pixels) {
+  m_Pixels = texture.GetPixels();
+  for (Color32& p : m_Pixels) {
     auto multiply = [&](uint8_t value) { return static_cast<uint8_t>((value * p.A + 127) / 255); };
     p = {multiply(p.R), multiply(p.G), multiply(p.B), p.A};
   }
   glBindTexture(GL_TEXTURE_2D, name);
   int width = texture.GetWidth(), height = texture.GetHeight();
   for (int level = 0;; ++level) {
-    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 m_Pixels.data());
     if (width == 1 && height == 1) break;
-    Halve(pixels, width, height);
+    Halve(m_Pixels, width, height);
   }
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);

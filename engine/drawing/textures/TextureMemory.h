@@ -31,10 +31,12 @@ class TextureMemory {
     uint32_t Version = 0;
     std::unique_ptr<RenderTarget> Target;
   };
-  static void Upload(uint32_t name, const Texture& texture);
+  void Upload(uint32_t name, const Texture& texture);
 
   std::unordered_map<Ref<const Texture>, Copy> m_Copies;
   uint32_t m_White = 0;
+  // Of the last upload. New memory for each would take longer than all else (page faults).
+  std::vector<Color32> m_Pixels;
 };
 
 }  // namespace Engine
