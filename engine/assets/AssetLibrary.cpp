@@ -16,8 +16,8 @@ namespace Engine {
 namespace {
 
 constexpr char BuiltInFile[] = "built-in.zip", DevelopersFile[] = "developers.zip";
-// Leaves the rest of a frame to the scene that is shown meanwhile, which is mostly just a spinner.
-constexpr std::chrono::milliseconds TimePerFrame(10);
+// The last piece of a frame may take as long again, or twice as long.
+constexpr std::chrono::milliseconds TimePerPlayedFrame(1), TimePerAwaitedFrame(10);
 constexpr int PiecesPerSteadyFrame = 100;
 
 // Archives never change, so one that was opened serves all worlds until its file is replaced.
@@ -164,7 +164,8 @@ void AssetLibrary::AddMissing(std::string_view identifier, std::vector<Found>& m
 }
 
 void AssetLibrary::OnFrameEnd() {
-  auto end = std::chrono::steady_clock::now() + TimePerFrame;
+  auto end =
+      std::chrono::steady_clock::now() + (LoadHurry::IsOn() ? TimePerAwaitedFrame : TimePerPlayedFrame);
   int pieces = 0;
   auto isTimeUp = [&] {
     if (GetLoadPace() == LoadPace::Steady) return ++pieces >= PiecesPerSteadyFrame;

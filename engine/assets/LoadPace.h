@@ -15,4 +15,16 @@ enum class LoadPace {
 LoadPace GetLoadPace();
 void SetLoadPace(LoadPace pace);
 
+// While one lives, somebody waits for what is loaded, mostly before a spinner, and loads take most of each
+// frame. At other times they leave it to the scene that is played. This changes nothing at a steady pace.
+class LoadHurry {
+ public:
+  LoadHurry();
+  ~LoadHurry();
+  LoadHurry(const LoadHurry&) = delete;
+  LoadHurry& operator=(const LoadHurry&) = delete;
+
+  static bool IsOn();
+};
+
 }  // namespace Engine

@@ -4,6 +4,7 @@
 
 #include "content/scenes/SceneMap.h"
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/LoadPace.h"
 #include "engine/frame/World.h"
 #include "navigation/EmptyLoadProgressIndicator.h"
 #include "navigation/EmptyTransition.h"
@@ -215,6 +216,7 @@ void SceneNavigator::NavigateToScene(const SceneReference& scene, SceneTransitio
 FrameTask SceneNavigator::Navigate(Navigation navigation) {
   m_State = States::Busy;
   m_TargetScene = navigation.Target;
+  std::optional<LoadHurry> hurry(std::in_place);
   LoadScene(m_TargetScene, true);
   if (!navigation.In) navigation.In = &EmptyTransition::Create();
   SetUp(*navigation.In, SceneTransition::Directions::In);
@@ -245,6 +247,9 @@ FrameTask SceneNavigator::Navigate(Navigation navigation) {
     if (next) next->GetContent().SetActive(true);
     while (Find(next) && !IsReadyToShow(*next)) co_await NextFrame();
   }
+
+  // The new scene may load another one already.
+  hurry.reset();
 
   bool hasArrived = Find(next);
   if (hasArrived) {

@@ -9,6 +9,7 @@
 #include "content/bundles/adaptors/LowDiskSpaceAssetBundleAdaptor.h"
 #include "content/scenes/SceneMap.h"
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/LoadPace.h"
 #include "engine/device/Network.h"
 #include "engine/frame/LoadHook.h"
 #include "engine/frame/World.h"
@@ -263,7 +264,10 @@ FrameTask ProjectNavigator::NavigateToContentImpl(ContentHandle next) {
   if (SceneNavigator* navigator = SceneNavigator::GetInstance()) navigator->LoadScene(scene);
   m_ProgressReport.Index = 2;
   m_ProgressReport.Item = std::make_unique<LoadSceneProgressReportItem>(scene);
-  while (!IsLoadOver(scene)) co_await NextFrame();
+  {
+    const LoadHurry hurry;
+    while (!IsLoadOver(scene)) co_await NextFrame();
+  }
   if (!IsLoaded(scene)) {
     FailToLoadMainScene(Format("The main scene of \"{0}\" could not be loaded.", next->GetName()));
     co_return;
@@ -311,7 +315,10 @@ FrameTask ProjectNavigator::NavigateToProjectImpl() {
 
   const SceneReference hub = Ask(&ProjectInfo::GetMainScene);
   if (SceneNavigator* navigator = SceneNavigator::GetInstance()) navigator->LoadScene(hub);
-  while (!IsLoadOver(hub)) co_await NextFrame();
+  {
+    const LoadHurry hurry;
+    while (!IsLoadOver(hub)) co_await NextFrame();
+  }
   EnableTouches(true);
   NavigateToScene(hub, Ask(&ProjectInfo::GetNavigateToProjectTransition));
   while (IsNavigating()) co_await NextFrame();
