@@ -4,6 +4,7 @@
 
 #include "content/bundles/AssetBundleMap.h"
 #include "engine/assets/Resources.h"
+#include "engine/core/PerWorld.h"
 
 using namespace Engine;
 using KippoCore::AssetBundles::AssetBundleMap;
@@ -24,7 +25,12 @@ void ProjectInfo::Declare(ClassBuilder& c) {
   c.Field("IsOnlyUsingLocalResources", &ProjectInfo::m_IsOnlyUsingLocalResources);
 }
 
-ProjectInfo* ProjectInfo::GetInstance() { return Resources::Load<ProjectInfo>("ProjectInfo"); }
+ProjectInfo* ProjectInfo::GetInstance() {
+  // Held, so that nobody waits for it again in the middle of play.
+  static PerWorld<AssetHandle<ProjectInfo>> s_Instance;
+  if (!*s_Instance) s_Instance = Resources::Load<ProjectInfo>("ProjectInfo");
+  return s_Instance->Get();
+}
 
 bool ProjectInfo::IsOnlyUsingLocalResources() {
   if (m_IsOnlyUsingLocalResources < 0) {
