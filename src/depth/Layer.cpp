@@ -94,6 +94,14 @@ int Layer::Compare(const Layer& a, const Layer& b) {
 
 // ---- Changes ----
 
+bool Layer::IsLast(const Layer& layer) const {
+  if (!Contains(layer) || layer.m_Index + 1 != m_Children.size()) return false;
+  if (GetDepth(layer) != m_Thickness - layer.m_Thickness) return false;
+  const size_t sibling = layer.GetSceneObject().GetSiblingIndex();
+  return sibling == (layer.m_Index > 0 ? m_Children[layer.m_Index - 1]->GetSceneObject().GetSiblingIndex() + 1
+                                       : GetSceneObject().GetChildCount() - 1);
+}
+
 void Layer::Insert(int index, Layer& layer) {
   SceneObject& object = layer.GetSceneObject();
   if (GetSceneObject().IsBelow(object)) {
@@ -101,13 +109,18 @@ void Layer::Insert(int index, Layer& layer) {
                GetSceneObject().GetPath());
     return;
   }
-  DeregisterFromParent(layer.GetHolder(), layer);
-  object.SetParent(&GetSceneObject());
-  // If that has switched it on, it has a place here already.
+  if (layer.GetHolder() != this || object.GetParent() != &GetSceneObject()) {
+    DeregisterFromParent(layer.GetHolder(), layer);
+    object.SetParent(&GetSceneObject());
+  }
+  DropDestroyedChildren();
+  const auto wanted = static_cast<size_t>(index < 0 ? ~index : index);
+  // If that has switched it on, it has a place here already: mostly the right one, so that all that lies in
+  // front need not move to and fro.
+  if (wanted + 1 >= m_Children.size() && IsLast(layer)) return;
   DeregisterFromParent(layer.GetHolder(), layer);
 
-  DropDestroyedChildren();
-  size_t position = std::min(static_cast<size_t>(index < 0 ? ~index : index), m_Children.size());
+  const size_t position = std::min(wanted, m_Children.size());
   // From the end, it shifts none of those that its place is counted from.
   object.SetSiblingIndex(GetSceneObject().GetChildCount());
   if (position > 0)

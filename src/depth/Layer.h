@@ -75,6 +75,8 @@ class Layer final : public Engine::Component {
   Layer* FindParent() const;
   // The layer that has this one in its list.
   Layer* GetHolder() const;
+  // Whether Add would leave everything as it is.
+  bool IsLast(const Layer& layer) const;
   void InsertChild(size_t index, Layer& layer);
   void RemoveChild(Layer& layer);
   void DropDestroyedChildren();
