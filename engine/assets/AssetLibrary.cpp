@@ -146,18 +146,19 @@ Asset* AssetLibrary::Load(const Found& found) {
 
 std::vector<AssetLibrary::Found> AssetLibrary::FindMissing(const std::vector<std::string>& identifiers) {
   std::vector<Found> missing;
-  std::set<std::string, std::less<>> seen;
-  for (const std::string& identifier : identifiers) AddMissing(identifier, missing, seen);
+  const std::vector<Archive> archives = GetArchives();
+  std::unordered_set<std::string_view> seen;
+  for (const std::string& identifier : identifiers) AddMissing(identifier, archives, missing, seen);
   return missing;
 }
 
-void AssetLibrary::AddMissing(std::string_view identifier, std::vector<Found>& missing,
-                              std::set<std::string, std::less<>>& seen) {
-  if (AssetStore::Get().Find(identifier) || !seen.emplace(identifier).second) return;
-  for (const Archive& archive : GetArchives()) {
-    std::vector<const AssetRecord*> records = archive->FindAssets(identifier);
+void AssetLibrary::AddMissing(std::string_view identifier, const std::vector<Archive>& archives,
+                              std::vector<Found>& missing, std::unordered_set<std::string_view>& seen) {
+  if (!seen.insert(identifier).second || AssetStore::Get().Find(identifier)) return;
+  for (const Archive& archive : archives) {
+    const std::vector<const AssetRecord*> records = archive->FindAssets(identifier);
     if (records.empty()) continue;
-    for (const std::string& used : records.front()->Uses) AddMissing(used, missing, seen);
+    for (const std::string& used : records.front()->Uses) AddMissing(used, archives, missing, seen);
     missing.push_back({archive, records.front()});
     return;
   }

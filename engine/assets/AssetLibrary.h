@@ -3,9 +3,9 @@
 #include <functional>
 #include <map>
 #include <memory>
-#include <set>
 #include <string>
 #include <string_view>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/assets/AssetArchive.h"
@@ -72,8 +72,8 @@ class AssetLibrary final : public WorldSystem {
   }
 
  private:
-  void AddMissing(std::string_view identifier, std::vector<Found>& missing,
-                  std::set<std::string, std::less<>>& seen);
+  static void AddMissing(std::string_view identifier, const std::vector<Archive>& archives,
+                         std::vector<Found>& missing, std::unordered_set<std::string_view>& seen);
 
   Archive m_BuiltIn;
   std::vector<std::weak_ptr<const AssetArchive>> m_Archives;

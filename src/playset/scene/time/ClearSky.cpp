@@ -13,10 +13,12 @@ constexpr float Interval = 0.2f, SmoothTime = 0.35f, Stride = 0.5f;
 // Hysteresis: it leaves a place of which this share is hidden, for one that is all but clear.
 constexpr float MaxHidden = 0.25f, ClearEnough = 0.05f;
 
-float GetHiddenShare(const Occlusion& occlusion, const Camera& camera, Vector2 center, float radius) {
+// It looks no further once the share has come to the limit.
+float GetHiddenShare(const Occlusion& occlusion, const Camera& camera, Vector2 center, float radius,
+                     float limit) {
   constexpr int Points = 20;
   int hidden = 0;
-  for (int i = 0; i < Points; ++i) {
+  for (int i = 0; i < Points && static_cast<float>(hidden) / Points < limit; ++i) {
     // A sunflower's seeds are spread evenly over its disc.
     const float angle = static_cast<float>(i) * 2.4f,
                 way = radius * std::sqrt((static_cast<float>(i) + 0.5f) / Points);
@@ -55,16 +57,16 @@ void ClearSky::FindClearPosition() {
   // Where it stands with a goal of 0.
   const float home = position.X - GetTransform().GetLocalPosition().X * scale;
   const Occlusion occlusion(GetSceneObject(), *m_Camera);
-  auto getHidden = [&](float x) {
-    return GetHiddenShare(occlusion, *m_Camera, {x, position.Y}, m_Radius * scale);
+  auto getHidden = [&](float x, float limit) {
+    return GetHiddenShare(occlusion, *m_Camera, {x, position.Y}, m_Radius * scale, limit);
   };
-  float best = std::min(std::max(home + m_Goal * scale, left), right), least = getHidden(best);
+  float best = std::min(std::max(home + m_Goal * scale, left), right), least = getHidden(best, 1);
   if (least > MaxHidden) {
     const float start = best;
     for (float way = Stride; way < view.Width && least > ClearEnough; way += Stride) {
       for (float x : {start - way, start + way}) {
         if (x < left || x > right) continue;
-        if (const float hidden = getHidden(x); hidden < least) {
+        if (const float hidden = getHidden(x, least); hidden < least) {
           least = hidden;
           best = x;
         }
