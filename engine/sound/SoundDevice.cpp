@@ -214,7 +214,18 @@ void SoundDevice::PlayToEnd(unsigned channel) {
   m_Ending.push_back({channel, std::numeric_limits<double>::infinity()});
 }
 
+void SoundDevice::TakeNextDecoded() {
+  for (const auto& [known, buffer] : m_Buffers)
+    if (buffer.Decoding && buffer.Decoding->IsDone()) {
+      if (const std::shared_ptr<const SoundData> sound = known.lock()) {
+        FindBuffer(sound);
+        return;
+      }
+    }
+}
+
 void SoundDevice::Update(double seconds) {
+  TakeNextDecoded();
   for (auto& [channel, stream] : m_Streams) stream.Feed();
   std::erase_if(m_Late, [&](const Late& late) { return TryStarting(late); });
   std::erase_if(m_Ending, [&](Ending& ending) {

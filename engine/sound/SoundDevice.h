@@ -95,6 +95,9 @@ class SoundDevice {
   Buffer& AddBuffer(const std::shared_ptr<const SoundData>& sound);
   // Null while it is being decoded.
   const Buffer* FindBuffer(const std::shared_ptr<const SoundData>& sound);
+  // Gives the device the samples of one sound. If all of them waited until they are first heard, frames with
+  // several new sounds would be long.
+  void TakeNextDecoded();
   // False when it must wait.
   bool TryStarting(const Late& late);
   void DropUnusedBuffers();
