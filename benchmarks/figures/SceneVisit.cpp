@@ -62,10 +62,13 @@ double Enter(const SceneVisit& visit, const std::function<void()>& runFrame) {
     s_End = GetSeconds(CLOCK_MONOTONIC);
   }
   if (scenes.GetCurrentScene() != scene) throw std::runtime_error("it did not open");
-  if (visit.SetUp) Call(visit.SetUp, {visit.Argument});
-  // A scene may begin with a move of its camera.
-  for (int frame = 0; frame < 180; ++frame) runFrame();
   return s_End - s_Start;
+}
+
+// Until all that the scene begins with is over, such as a move of its camera.
+void Settle(const SceneVisit& visit, const std::function<void()>& runFrame) {
+  if (visit.SetUp) Call(visit.SetUp, {visit.Argument});
+  for (int frame = 0; frame < 180; ++frame) runFrame();
 }
 
 // One finger, to the left and back every two seconds.
@@ -78,6 +81,7 @@ void Pan(const SceneVisit& visit, int frame) {
 
 // What one picture costs the processor, on all threads. The best of many, as others may share its cores.
 double MeasurePicture() {
+  DrawingSystem::Get().SetPictureWanted(true);
   double best = NAN;
   for (int i = 0; i < 200; ++i) {
     const double start = GetSeconds(CLOCK_PROCESS_CPUTIME_ID);
@@ -107,6 +111,7 @@ void MeasureInWindow(const SceneVisit& visit, Measures& measures) {
     world.RunFrame(step);
   };
   measures.SecondsToEnter = Enter(visit, runInTime);
+  Settle(visit, runInTime);
 
   constexpr int frameCount = 240;
   int frame = 0, pictureCount = 0;
@@ -150,32 +155,42 @@ void MeasureOpenPlay(const SceneVisit& visit, Measures& measures) {
   DrawingSystem::Get().OpenWindow("Benchmark");
   SoundSystem::Get().UseCard();
   FramePace pace;
-  Enter(visit, [&] {
+  auto runInTime = [&] {
     const double step = pace.WaitForFrame();
     DrawingSystem::Get().SetPictureWanted(pace.HasPicture());
     world.RunFrame(step);
-  });
-  DrawingSystem::Get().SetPictureWanted(true);
-  measures.PictureMilliseconds = MeasurePicture();
-
-  Driver::LeaveOut(true);
+  };
   double longest = 0;
-  for (int frame = 0; frame < 600; ++frame) {
-    pace.WaitForFrame();
-    const double start = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
-    if (frame == 60) Call(visit.Event, {});
-    world.RunFrame(1.0 / 60);
-    longest = std::max(longest, GetSeconds(CLOCK_THREAD_CPUTIME_ID) - start);
+  auto watch = [&](int frameCount, const char* event) {
+    DrawingSystem::Get().SetPictureWanted(true);
+    Driver::LeaveOut(true);
+    for (int frame = 0; frame < frameCount; ++frame) {
+      pace.WaitForFrame();
+      const double start = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
+      if (event && frame == 60) Call(event, {});
+      world.RunFrame(1.0 / 60);
+      longest = std::max(longest, GetSeconds(CLOCK_THREAD_CPUTIME_ID) - start);
+    }
+    Driver::LeaveOut(false);
+  };
+  Enter(visit, runInTime);
+  // Shelves fill, and the next scene may be loaded.
+  watch(300, nullptr);
+  if (visit.Event) {
+    Settle(visit, runInTime);
+    measures.PictureMilliseconds = MeasurePicture();
+    watch(600, visit.Event);
+    measures.LaterPictureMilliseconds = MeasurePicture();
   }
   measures.MaxFrameMilliseconds = longest * 1000;
-  Driver::LeaveOut(false);
-  measures.LaterPictureMilliseconds = MeasurePicture();
 }
 
 void PlayWithoutWindow(const SceneVisit& visit, Measures&) {
   World world;
   SoundSystem::Get().UseMemory();
-  Enter(visit, [&] { world.RunFrame(1.0 / 60); });
+  auto runFrame = [&] { world.RunFrame(1.0 / 60); };
+  Enter(visit, runFrame);
+  Settle(visit, runFrame);
   Monkey monkey(1);
   for (int frame = 0; frame < 1800; ++frame) {
     monkey.Play();

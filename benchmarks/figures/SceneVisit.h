@@ -27,7 +27,7 @@ struct Measures {
 
 // All go there from the title as the app does, and throw when they do not arrive.
 void MeasureInWindow(const SceneVisit& visit, Measures& measures);
-// Ten seconds in which the scene's event happens, with all sounds.
+// The first seconds after the arrival, with all sounds, and then ten more if the scene has an event.
 void MeasureOpenPlay(const SceneVisit& visit, Measures& measures);
 // Half a minute of random fingers, with all sounds.
 void PlayWithoutWindow(const SceneVisit& visit, Measures& measures);
