@@ -118,6 +118,49 @@ TEST_F(GrabbingTest, ASensorNoticesTouchesAndTapsAndLeavesThemToOthers) {
   }
 }
 
+TEST_F(GrabbingTest, AFingerThatMissesByMillimetresTakesTheNearestThingOnAnyScreen) {
+  Build(R"(
+    Children:
+      - {Name: Camera, Tag: MainCamera, Position: [0, 0, -10], Components: {Engine.Camera: {Size: 5}}}
+      - Name: Left
+        Position: [-0.8, 0]
+        Components:
+          KippoPlayset.Core.Grabbable: {}
+          KippoPlayset.Core.ReachArea: {Camera: /Camera, UseRendererBounds: false, Extents: [0.5, 0.5], MinSize: 20}
+          KippoPlayset.Core.TouchAreaGrabber: {}
+      - Name: Right
+        Position: [0.8, 0]
+        Components:
+          KippoPlayset.Core.Grabbable: {}
+          KippoPlayset.Core.ReachArea: {Camera: /Camera, UseRendererBounds: false, Extents: [0.5, 0.5], MinSize: 20}
+          KippoPlayset.Core.TouchAreaGrabber: {})");
+  struct Case {
+    // A unit is 100 pixels: 10 mm at 254 dots per inch, 50 mm at 50.8.
+    float DotsPerInch;
+    Vector2 Place;
+    bool IsRightThere;
+    std::string Taken;
+  };
+  for (const Case& c : {Case{254, {-0.1f, 0}, true, "Left"},
+                        {254, {0.1f, 0}, true, "Right"},
+                        {254, {0.1f, 0}, false, "Left"},
+                        {254, {0.8f, 0.95f}, true, "Right"},
+                        {254, {0.8f, 1.05f}, true, ""},
+                        {50.8f, {0.8f, 0.45f}, true, "Right"},
+                        {50.8f, {0.8f, 0.55f}, true, ""}}) {
+    DeviceProfile profile = Device::GetProfile();
+    profile.DotsPerInch = c.DotsPerInch;
+    Device::SetProfile(profile);
+    Get<KippoTouch::TouchArea>("Right").SetEnabled(c.IsRightThere);
+    Down(0, c.Place);
+    std::string taken;
+    for (const char* name : {"Left", "Right"})
+      if (Get<Grabbable>(name).IsGrabbed()) taken += name;
+    EXPECT_EQ(taken, c.Taken) << c.DotsPerInch << " dpi at " << c.Place.X << ", " << c.Place.Y;
+    Up(0, c.Place);
+  }
+}
+
 TEST_F(GrabbingTest, OnlyANearerBlockerOverTheFingerBlocksAnArea) {
   Build(R"(
     Children:
