@@ -14,8 +14,13 @@ void TapSparkles::Declare(ClassBuilder& c) {
   c.Field("Sound", &TapSparkles::m_Sound);
 }
 
+void TapSparkles::OnEnable() {
+  Subscribe<&Core::Grabbable::OnGrab, &TapSparkles::OnGrab>(m_Grabbable);
+  Subscribe<&Core::Grabbable::OnRelease, &TapSparkles::OnRelease>(m_Grabbable);
+}
+
 void TapSparkles::OnRelease(Core::Grabbable&, KippoTouch::Touch& touch) {
-  if (!touch.IsEnded() || !touch.IsTap() || touch.HasEverBeenBound()) return;
+  if (!touch.IsEnded() || !touch.IsTap() || m_IsWanted) return;
   for (const Core::TouchSensor* sensor : FindComponents<Core::TouchSensor>())
     if (sensor->HasFelt(touch)) return;
   const Vector3 position(Ref<Camera>(Camera::GetMain())->ScreenToScene(touch.GetPosition()).XY(),

@@ -26,9 +26,12 @@ bool SowingSensor::IsFree(Vector2 point) const {
 }
 
 FrameTask SowingSensor::SowAtTap(KippoTouch::TouchRef touch, Vector2 point) {
+  // Whoever wants the touch holds it by then. Later the pan may claim it, as soon as the finger slides a
+  // little.
+  co_await EndOfFrame();
+  if (!touch || touch->HasEverBeenBound()) co_return;
   while (touch.IsDown()) co_await NextFrame();
-  if (touch && touch->IsEnded() && touch->IsTap() && !touch->HasEverBeenBound() && IsFree(point))
-    m_Sower->Sow(point);
+  if (touch->IsEnded() && touch->IsTap() && IsFree(point)) m_Sower->Sow(point);
 }
 
 }  // namespace Glimmet::Toys
