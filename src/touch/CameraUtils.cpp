@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/core/Format.h"
+#include "engine/device/Device.h"
 #include "engine/drawing/Camera.h"
 #include "engine/scene/Transform.h"
 
@@ -40,6 +41,13 @@ Vector3 CameraUtils::TouchToCameraPoint(const Touch& touch, const Transform& tra
 }
 Vector3 CameraUtils::TouchToWorldPoint(const Touch& touch, const Transform& transform, const Camera& camera) {
   return ScreenToWorldPoint(touch.GetPosition(), transform, camera);
+}
+
+float CameraUtils::MillimetresToWorld(float millimetres, const Transform& transform, const Camera& camera) {
+  constexpr float MillimetresPerInch = 25.4f;
+  const float pixels = millimetres / MillimetresPerInch * Screen::GetDotsPerInch();
+  return Vector3::Distance(ScreenToWorldPoint({pixels, 0}, transform, camera),
+                           ScreenToWorldPoint({}, transform, camera));
 }
 
 Vector3 CameraUtils::ScreenToCameraPoint(Vector2 point, const Transform& transform) {

@@ -31,7 +31,12 @@ class CameraUtils {
   static Engine::Vector3 TouchToWorldPoint(const Touch& touch, const Engine::Transform& transform,
                                            const Engine::Camera& camera);
 
-  // The same through FindRootCamera. They throw when there is none.
+  // So many millimetres of the screen, in the scene's units, as deep in the scene as the object. A finger
+  // misses by millimetres, and so by more of the scene on a phone than on a tablet.
+  static float MillimetresToWorld(float millimetres, const Engine::Transform& transform,
+                                  const Engine::Camera& camera);
+
+  // Points through FindRootCamera. They throw when there is none.
   static Engine::Vector3 ScreenToCameraPoint(Engine::Vector2 point, const Engine::Transform& transform);
   static Engine::Vector3 ScreenToWorldPoint(Engine::Vector2 point, const Engine::Transform& transform);
   static Engine::Vector3 TouchToCameraPoint(const Touch& touch, const Engine::Transform& transform);

@@ -1,9 +1,12 @@
 #include "playset/characters/reactions/HatAcceptor.h"
 
 #include "engine/core/Fields.h"
+#include "engine/drawing/Camera.h"
 #include "playset/characters/reactions/RiggedSocket.h"
+#include "playset/core/flooring/IFloorable.h"
 #include "playset/core/grabbing/IGrabbable.h"
 #include "playset/core/pieces/IPiece.h"
+#include "touch/CameraUtils.h"
 
 using namespace Engine;
 
@@ -11,8 +14,10 @@ namespace KippoPlayset::Pieces {
 
 using Sockets::Socket;
 
-// How far the face reaches to each side of the top of the head, and how far above and below it.
-constexpr float FaceReach = 0.9f, Above = 0.4f, Below = 1.5f;
+// The middle of the face, from the top of the head, and half the face's size.
+constexpr Vector2 FaceCenter{0, -0.55f}, FaceExtents{0.9f, 0.95f};
+// Half the size that a face has at least for a finger, in millimetres.
+constexpr float MinExtent = 7;
 
 void HatAcceptor::Declare(ClassBuilder& c) {
   PieceAcceptor::Declare(c);
@@ -29,15 +34,19 @@ bool HatAcceptor::IsHat(const Sockets::ISocketable& piece) const {
 Socket* HatAcceptor::GetAcceptingSocket(Sockets::ISocketable& piece) {
   const Core::Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
   const std::optional<Vector2> finger = grabbable ? grabbable->GetReleasePoint() : std::nullopt;
-  if (!finger || !m_Snapping->IsSlow(piece) || !IsHat(piece)) return nullptr;
+  if (!finger || !m_Snapping->IsSlow(piece) || !IsHat(piece) || Flooring::FloorableUtil::IsFloored(piece))
+    return nullptr;
 
-  const Vector2 reach(FaceReach, 0);
+  const Camera* camera = Camera::GetMain();
+  const float minExtent =
+      camera ? KippoTouch::CameraUtils::MillimetresToWorld(MinExtent, GetTransform(), *camera) : 0;
+  const Vector2 reach(std::max(FaceExtents.X, minExtent), std::max(FaceExtents.Y, minExtent));
   Socket* nearest = nullptr;
-  float least = FaceReach;
+  float least = reach.X;
   for (const auto* point : m_Snapping->GetPointsBetween(*finger - reach, *finger + reach)) {
     Socket& head = *point->GetSocket();
-    const Vector2 way = *finger - head.GetPosition();
-    if (way.Y > Above || way.Y < -Below || std::abs(way.X) > least) continue;
+    const Vector2 way = *finger - head.GetPosition() - FaceCenter;
+    if (std::abs(way.Y) > reach.Y || std::abs(way.X) > least) continue;
     if (!m_Snapping->IsFree(head) || !head.FindPart<RiggedSocket>()) continue;
     least = std::abs(way.X);
     nearest = &head;

@@ -3,10 +3,11 @@
 #include <algorithm>
 
 #include "engine/core/Fields.h"
-#include "engine/device/Device.h"
 #include "engine/drawing/Camera.h"
+#include "touch/CameraUtils.h"
 
 using namespace Engine;
+using KippoTouch::CameraUtils;
 
 namespace KippoPlayset::Core {
 
@@ -27,13 +28,12 @@ bool ReachArea::HitTest(Vector3 screenPoint) {
 float ReachArea::CalculateDistance(Vector2 screenPoint) const {
   const Camera* camera = GetCamera();
   if (!IsActiveAndEnabled() || !camera) return INFINITY;
-  constexpr float MillimetresPerInch = 25.4f;
-  const float minExtent = m_MinSize / 2 / MillimetresPerInch * Screen::GetDotsPerInch();
+  const float minExtent = CameraUtils::MillimetresToWorld(m_MinSize / 2, GetTransform(), *camera);
   const Bounds bounds = GetBounds();
-  const Vector2 center = camera->SceneToScreen(bounds.Center).XY(), way = screenPoint - center;
-  const Vector2 extents = camera->SceneToScreen(bounds.Max()).XY() - center;
-  const bool isInside =
-      std::abs(way.X) <= std::max(extents.X, minExtent) && std::abs(way.Y) <= std::max(extents.Y, minExtent);
+  const Vector2 way =
+      (CameraUtils::ScreenToWorldPoint(screenPoint, GetTransform(), *camera) - bounds.Center).XY();
+  const bool isInside = std::abs(way.X) <= std::max(bounds.Extents.X, minExtent) &&
+                        std::abs(way.Y) <= std::max(bounds.Extents.Y, minExtent);
   return isInside ? way.Length() : INFINITY;
 }
 

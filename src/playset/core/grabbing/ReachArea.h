@@ -15,7 +15,7 @@ class ReachArea final : public KippoTouch::TouchArea {
   bool HitTest(Engine::Vector3 screenPoint) override;
 
  private:
-  // From the middle, in pixels. Infinite outside, and while the area is off.
+  // From the middle, in the scene. Infinite outside, and while the area is off.
   float CalculateDistance(Engine::Vector2 screenPoint) const;
 
   // The least width and height, in millimetres.
