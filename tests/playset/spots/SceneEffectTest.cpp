@@ -40,6 +40,22 @@ TEST_F(SceneEffectTest, StarsFadeBothWaysAndGoOnAfterABreak) {
   EXPECT_NEAR(Part("Lights/Sun").GetTransform().GetPosition().Y, 3.9, 1e-3);
 }
 
+TEST_F(SceneEffectTest, ADuskThatTurnsRoundFadesBackWheneverItTurns) {
+  BuildSpot("Template: templates/playset/spots/day-and-night.yaml");
+  for (int turn = 1; turn <= 90; ++turn) {
+    SetTime(TimeState::Night);
+    float alpha = 0, jump = 0;
+    for (int frame = 0; frame < 300; ++frame) {
+      if (frame == turn) SetTime(TimeState::Day);
+      RunFrames();
+      const float before = std::exchange(alpha, AlphaOf("Behind/NightSky"));
+      jump = std::max(jump, std::abs(alpha - before));
+    }
+    EXPECT_LT(jump, 0.05) << "after " << turn << " frames";
+    EXPECT_EQ(alpha, 0);
+  }
+}
+
 TEST_F(SceneEffectTest, ASceneMayEndWhileTheSunIsTouched) {
   BuildSpot("Template: templates/playset/spots/day-and-night.yaml");
   RunFrames(2);

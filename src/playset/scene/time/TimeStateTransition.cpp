@@ -36,7 +36,8 @@ void SprungTimeStateTransition::Declare(ClassBuilder& c) {
 bool TimeStateBlend::Step() {
   float gap = Spring(m_Progress, m_Velocity, GetTarget());
   Show(Clamp01(m_Progress));
-  return std::abs(gap) > 1e-4f && std::abs(m_Velocity) > 1e-4f;
+  // It is at rest only once both are small: the speed passes zero where a dusk turns round.
+  return std::abs(gap) > 1e-4f || std::abs(m_Velocity) > 1e-4f;
 }
 
 void TimeStateBlend::Finish() {
