@@ -10,8 +10,7 @@ struct BuildOptions {
   // What people edit.
   std::filesystem::path Source;
   // Where the archives go that the app loads. Those of hosted playsets go into the folder of the same name
-  // with
-  // "-hosted" added, as the bundle host must serve them.
+  // with "-hosted" added, as the bundle host must serve them.
   std::filesystem::path Target;
   // Where results are kept for the next time.
   std::filesystem::path Results;
