@@ -20,7 +20,7 @@
 namespace Engine {
 namespace {
 
-constexpr char Protocols[] = "http,https";
+constexpr char Protocols[] = "http,https", SecureProtocol[] = "https";
 constexpr long MaxRedirects = 8;
 // Slower than this counts as silence.
 constexpr long SlowestBytesPerSecond = 500;
@@ -48,14 +48,19 @@ std::string FindShippedFile(std::string_view url) {
 
 bool IsLoopback(in_addr address) { return ntohl(address.s_addr) >> IN_CLASSA_NSHIFT == IN_LOOPBACKNET; }
 
+// Empty when it has none.
+std::string GetPart(CURLU* url, CURLUPart part) {
+  char* text = nullptr;
+  if (curl_url_get(url, part, &text, 0) != CURLUE_OK) return {};
+  return std::unique_ptr<char, Cleanup>(text).get();
+}
+
 // By its name alone: asking a name server would leave the machine already.
 bool NamesOtherMachine(CURLU* url) {
-  char* text = nullptr;
-  if (curl_url_get(url, CURLUPART_HOST, &text, 0) != CURLUE_OK) return false;
-  std::unique_ptr<char, Cleanup> owner(text);
-  std::string_view host = text;
+  const std::string host = GetPart(url, CURLUPART_HOST);
   in_addr address;
-  return host != "localhost" && host != "[::1]" && !(inet_aton(text, &address) && IsLoopback(address));
+  return !host.empty() && host != "localhost" && host != "[::1]" &&
+         !(inet_aton(host.c_str(), &address) && IsLoopback(address));
 }
 
 // Redirects pass through here too.
@@ -73,7 +78,7 @@ curl_socket_t OpenLoopbackSocket(void*, curlsocktype, curl_sockaddr* peer) {
 class WebRequest::Transfer {
  public:
   Transfer(std::string url, std::optional<WebPost> post, WebRequestLimits limits)
-      : m_Url(std::move(url)), m_Post(std::move(post)), m_Limits(limits) {}
+      : m_Url(std::move(url)), m_Post(std::move(post)), m_Limits(std::move(limits)) {}
 
   void Run() {
     m_Response.Error = m_ShippedFile.empty() ? Perform() : ReadShippedFile();
@@ -172,9 +177,17 @@ class WebRequest::Transfer {
     if (m_IsLoopbackOnly &&
         !(set(CURLOPT_NOPROXY, "*") && set(CURLOPT_OPENSOCKETFUNCTION, OpenLoopbackSocket)))
       return false;
+    if (!m_Limits.Certificates.empty()) {
+      std::string certificates = m_Limits.Certificates;
+      curl_blob blob{certificates.data(), certificates.size(), CURL_BLOB_COPY};
+      if (!set(CURLOPT_CAINFO_BLOB, &blob) || !set(CURLOPT_CAPATH, nullptr)) return false;
+    }
+    // A redirect may repeat a POST with all that it carries.
+    const bool isSecure = GetPart(url, CURLUPART_SCHEME) == SecureProtocol;
     long patience = m_Limits.Patience.count();
     return set(CURLOPT_CURLU, url) && set(CURLOPT_ERRORBUFFER, details) && set(CURLOPT_NOSIGNAL, 1L) &&
-           set(CURLOPT_PROTOCOLS_STR, Protocols) && set(CURLOPT_REDIR_PROTOCOLS_STR, Protocols) &&
+           set(CURLOPT_PROTOCOLS_STR, Protocols) &&
+           set(CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? SecureProtocol : Protocols) &&
            set(CURLOPT_FOLLOWLOCATION, 1L) && set(CURLOPT_MAXREDIRS, MaxRedirects) &&
            set(CURLOPT_SSL_VERIFYPEER, 1L) && set(CURLOPT_SSL_VERIFYHOST, 2L) &&
            set(CURLOPT_CONNECTTIMEOUT, patience) && set(CURLOPT_LOW_SPEED_TIME, patience) &&
@@ -245,7 +258,7 @@ class WebRequest::Threads {
 
   std::shared_ptr<Transfer> Start(std::string url, std::optional<WebPost> post, WebRequestLimits limits) {
     std::erase_if(m_Running, [](const Running& running) { return running.Work.expired(); });
-    auto transfer = std::make_shared<Transfer>(std::move(url), std::move(post), limits);
+    auto transfer = std::make_shared<Transfer>(std::move(url), std::move(post), std::move(limits));
     m_Running.push_back({transfer, StartThread([transfer] { transfer->Run(); })});
     return transfer;
   }
@@ -273,11 +286,11 @@ std::string WebRequest::Escape(std::string_view text) {
 }
 
 WebRequest::WebRequest(std::string url, WebRequestLimits limits)
-    : m_Transfer(Threads::Get().Start(std::move(url), std::nullopt, limits)),
+    : m_Transfer(Threads::Get().Start(std::move(url), std::nullopt, std::move(limits))),
       m_StartFrame(Time::GetFrameCount()) {}
 
 WebRequest::WebRequest(std::string url, WebPost post, WebRequestLimits limits)
-    : m_Transfer(Threads::Get().Start(std::move(url), std::move(post), limits)),
+    : m_Transfer(Threads::Get().Start(std::move(url), std::move(post), std::move(limits))),
       m_StartFrame(Time::GetFrameCount()) {}
 
 WebRequest::~WebRequest() {

@@ -19,6 +19,8 @@ struct WebRequestLimits {
   size_t MaxResponseSize = 1 << 20;
   // For how long after its start frames may wait for the host, at the steady load pace.
   std::chrono::milliseconds MaxHoldUp = std::chrono::hours(1);
+  // When not empty, https hosts are trusted by these certificates (PEM) alone, and not by the system's.
+  std::string Certificates{};
 };
 
 // Names and values.
@@ -36,9 +38,9 @@ struct WebPost {
 //   co_await Until(request);
 //   if (request.GetError().empty()) Show(request.GetBody());
 //
-// It speaks http and https only, also when it follows a redirect, and checks certificates. A "file://"
-// address is read only when it lies below Folders::GetShipped. It is cancelled when it goes, without waiting
-// for anything.
+// It speaks http and https only, also when it follows a redirect, and checks certificates. What starts at an
+// https address is redirected to https only, so nothing of it goes out in clear. A "file://" address is read
+// only when it lies below Folders::GetShipped. It is cancelled when it goes, without waiting for anything.
 //
 // At the steady load pace it takes SteadyFrames, and frames wait for the host when that is slower. It then
 // talks to this machine only (loopback): any other host is an error.

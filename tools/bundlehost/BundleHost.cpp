@@ -1,6 +1,7 @@
 #include "tools/bundlehost/BundleHost.h"
 
 #include <httplib.h>
+#include <openssl/pem.h>
 #include <openssl/x509.h>
 
 #include <condition_variable>
@@ -14,8 +15,16 @@ namespace {
 
 constexpr char Loopback[] = "127.0.0.1";
 
+std::string ToPem(X509* certificate) {
+  std::unique_ptr<BIO, decltype(&BIO_free)> memory(BIO_new(BIO_s_mem()), BIO_free);
+  PEM_write_bio_X509(memory.get(), certificate);
+  char* text = nullptr;
+  const long size = BIO_get_mem_data(memory.get(), &text);
+  return {text, static_cast<size_t>(size)};
+}
+
 // With a certificate that is right for this machine, but signed by nobody else.
-std::unique_ptr<httplib::Server> MakeSecureServer() {
+std::unique_ptr<httplib::Server> MakeSecureServer(std::string& pem) {
   std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_EC_gen("P-256"), EVP_PKEY_free);
   std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), X509_free);
   X509_NAME* name = X509_get_subject_name(certificate.get());
@@ -26,6 +35,7 @@ std::unique_ptr<httplib::Server> MakeSecureServer() {
   X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 24 * 60 * 60);
   X509_set_pubkey(certificate.get(), key.get());
   X509_sign(certificate.get(), key.get(), EVP_sha256());
+  pem = ToPem(certificate.get());
   return std::make_unique<httplib::SSLServer>(certificate.get(), key.get());
 }
 
@@ -78,7 +88,7 @@ struct BundleHost::Server {
   }
 
   std::filesystem::path Folder;
-  std::string Url;
+  std::string Url, Certificate;
   std::unique_ptr<httplib::Server> Http;
   std::jthread Thread;
 
@@ -96,7 +106,7 @@ BundleHost::BundleHost(std::filesystem::path folder, Security security)
   Server& server = *m_Server;
   bool isSecure = security != Security::None;
   server.Folder = std::move(folder);
-  server.Http = isSecure ? MakeSecureServer() : std::make_unique<httplib::Server>();
+  server.Http = isSecure ? MakeSecureServer(server.Certificate) : std::make_unique<httplib::Server>();
   server.Http->set_keep_alive_max_count(1);
   // By default the library would share its port with the hosts of other tests.
   server.Http->set_socket_options([](socket_t) {});
@@ -118,6 +128,7 @@ BundleHost::~BundleHost() {
 }
 
 const std::string& BundleHost::GetUrl() const { return m_Server->Url; }
+const std::string& BundleHost::GetCertificate() const { return m_Server->Certificate; }
 
 void BundleHost::SetFault(Fault fault) {
   std::lock_guard lock(m_Server->Mutex);
@@ -137,7 +148,7 @@ void BundleHost::SetResponse(const std::string& path, int status, const std::str
 
 void BundleHost::SetRedirect(const std::string& path, const std::string& url) {
   std::lock_guard lock(m_Server->Mutex);
-  m_Server->Responses[path] = {302, "Moved", url};
+  m_Server->Responses[path] = {307, "Moved", url};
 }
 
 std::vector<std::string> BundleHost::TakeRequests() {

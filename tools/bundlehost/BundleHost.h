@@ -34,11 +34,13 @@ class BundleHost {
 
   // "http://127.0.0.1:40123"
   const std::string& GetUrl() const;
+  // Its own, by which a request can trust it (PEM). Only with Security.
+  const std::string& GetCertificate() const;
 
   void SetFault(Fault fault);
   // 0 is as fast as it can.
   void SetBytesPerSecond(size_t speed);
-  // Answers a path with a text of its own, or sends the asker on to another address.
+  // Answers a path with a text of its own, or sends the asker on to another address, a POST with its body.
   void SetResponse(const std::string& path, int status, const std::string& body);
   void SetRedirect(const std::string& path, const std::string& url);
 

@@ -127,6 +127,21 @@ TEST_F(WebRequestTest, TrustsNoUnknownCertificate) {
   EXPECT_THAT(stranger.TakeRequests(), IsEmpty());
 }
 
+TEST_F(WebRequestTest, FromHttpsARedirectLeadsToHttpsOnly) {
+  BundleHost secure(folder.GetPath(), BundleHost::Security::UnknownCertificate);
+  const WebRequestLimits limits{.Certificates = secure.GetCertificate()};
+  secure.SetRedirect("/old", secure.GetUrl() + "/text");
+  EXPECT_EQ(GetError(secure.GetUrl() + "/old", limits), "");
+
+  secure.SetRedirect("/first", "/second");
+  secure.SetRedirect("/second", url);
+  WebRequest request(secure.GetUrl() + "/first", WebPost{"secret", {}}, limits);
+  Finish(request);
+  EXPECT_THAT(secure.TakePosts(), testing::SizeIs(2));
+  EXPECT_THAT(request.GetError(), HasSubstr("Unsupported protocol"));
+  EXPECT_THAT(host.TakeRequests(), IsEmpty());
+}
+
 TEST_F(WebRequestTest, NeitherFramesNorTheEndOfARequestWaitForASilentHost) {
   host.SetFault(BundleHost::Fault::Silent);
   WebRequest steady(url, {.Patience = 24h, .MaxHoldUp = 10ms});
