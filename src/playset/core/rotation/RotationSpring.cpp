@@ -65,9 +65,12 @@ void RotationSpring::ApplyEnergyLimit(Rotatable& rotatable, float stiffness, flo
 }
 
 void RotationSpring::ApplyEnergyLimit() {
-  float swing = CalculateDisplacement(m_RotationLimit, 0, m_Rotatable->GetLength());
-  ApplyEnergyLimit(*m_Rotatable, m_Stiffness, m_RestAngle, CalculateEnergy(swing, {}, m_Stiffness),
-                   m_GlobalRestAngle);
+  ApplyEnergyLimit(*m_Rotatable, m_Stiffness, m_RestAngle, GetEnergyLimit(), m_GlobalRestAngle);
+}
+
+float RotationSpring::GetEnergyLimit() const {
+  const float length = m_Rotatable ? m_Rotatable->GetLength() : 0;
+  return CalculateEnergy(CalculateDisplacement(m_RotationLimit, 0, length), {}, m_Stiffness);
 }
 
 float RotationSpring::CalculateDisplacement(float angle, float restAngle, float radius) {

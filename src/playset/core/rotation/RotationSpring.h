@@ -28,6 +28,10 @@ class RotationSpring final : public Engine::Component,
   void SetRestAngle(float degrees) { m_RestAngle = degrees; }
   float GetRotationLimit() const { return m_RotationLimit; }
   void SetRotationLimit(float degrees) { m_RotationLimit = degrees; }
+  // The rest angle is one in the scene, and not against the parent.
+  bool GetGlobalRestAngle() const { return m_GlobalRestAngle; }
+  // That of a swing to the limit.
+  float GetEnergyLimit() const;
 
   // Stops the rotatable, and turns it to the rest angle against its parent.
   void SnapToRest();
@@ -54,7 +58,6 @@ class RotationSpring final : public Engine::Component,
   float m_Damping = 0;
   float m_RestAngle = 0;
   float m_RotationLimit = 0;
-  // The rest angle is one in the scene, and not against the parent.
   bool m_GlobalRestAngle = false;
 };
 

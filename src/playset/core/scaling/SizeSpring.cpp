@@ -25,7 +25,7 @@ void SizeSpring::ApplyForce(Vector2 force) {
   Resizable* target = GetSprung();
   if (!target) return;
   target->ApplyForce(force);
-  ApplySpringLimit(*target, m_Stiffness, m_RestOffset, CalculateEnergy(m_Limit, 0, m_Stiffness));
+  ApplySpringLimit(*target, m_Stiffness, m_RestOffset, GetEnergyLimit());
 }
 
 void SizeSpring::ApplyDamping(Resizable& target, float damping) {

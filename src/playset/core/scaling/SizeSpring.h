@@ -13,6 +13,8 @@ class SizeSpring : public Engine::Component, public virtual ISpring, public virt
 
   Resizable* GetSprung() const override = 0;
   void SetRestOffset(float offset) { m_RestOffset = offset; }
+  // That of a displacement to the limit.
+  float GetEnergyLimit() const { return CalculateEnergy(m_Limit, 0, m_Stiffness); }
 
   void ApplySpring() override;
   void ApplyForce(Engine::Vector2 force) override;

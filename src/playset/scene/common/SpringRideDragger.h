@@ -12,6 +12,9 @@ class SpringRideDragger final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);
   bool IsGrabbed() const { return m_Grabbable && m_Grabbable->IsGrabbed(); }
+  // Where the finger took hold, in the scene.
+  Engine::Vector2 GetGrabOrigin() const { return m_GrabOrigin; }
+  void SetGrabOrigin(Engine::Vector2 position) { m_GrabOrigin = position; }
   // One step.
   void UpdateDragger();
   void OnEnable() override;
