@@ -43,16 +43,18 @@ void MultiTouchHandler::Clear() {
   m_Bindings.Clear();
 }
 
-void MultiTouchHandler::Dispatch(TouchPhase phase, std::vector<Touch*> touches) {
-  if (touches.empty()) return;
+std::span<Touch* const> MultiTouchHandler::Dispatch(TouchPhase phase, std::span<Touch* const> touches) {
+  if (touches.empty()) return touches;
   BindingList<MultiTouchBinding>::Lock lock(m_Bindings);
+  std::vector<Touch*> shown(touches.begin(), touches.end());
   for (const auto& binding : m_Bindings) {
     if (m_Bindings.IsLeaving(binding) || !binding->IsActive()) continue;
-    CallObserver(binding->GetObserver(), ObserverMethod(phase), touches);
+    CallObserver(binding->GetObserver(), ObserverMethod(phase), shown);
     // An observer that switches the dispatcher off ends touches that the next one has not seen yet.
-    std::erase_if(touches, [phase](const Touch* touch) { return touch->GetPhase() != phase; });
-    if (touches.empty()) return;
+    std::erase_if(shown, [phase](const Touch* touch) { return touch->GetPhase() != phase; });
+    if (shown.empty()) break;
   }
+  return touches;
 }
 
 }  // namespace KippoTouch

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <vector>
+#include <span>
 
 #include "touch/BindingList.h"
 #include "touch/IMultiTouchObserver.h"
@@ -19,7 +19,8 @@ class MultiTouchHandler {
   void Clear();
   bool IsLocked() const { return m_Bindings.IsLocked(); }
 
-  void Dispatch(TouchPhase phase, std::vector<Touch*> touches);
+  // Answers the list that it was given.
+  std::span<Touch* const> Dispatch(TouchPhase phase, std::span<Touch* const> touches);
 
  private:
   BindingList<MultiTouchBinding> m_Bindings;
