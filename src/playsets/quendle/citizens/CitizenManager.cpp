@@ -2,6 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/core/Log.h"
+#include "engine/drawing/Camera.h"
 #include "playsets/quendle/citizens/StackedCitizenController.h"
 
 using namespace Engine;
@@ -9,6 +10,7 @@ using namespace Engine;
 namespace Quendle::Citizens {
 
 void CitizenManager::Declare(ClassBuilder& c) {
+  c.Field("Camera", &CitizenManager::m_Camera);
   c.Field("BuildingSpot", &CitizenManager::m_BuildingSpot);
   c.Field("GriddableStackManager", &CitizenManager::m_GriddableStackManager);
 }
@@ -40,7 +42,7 @@ Citizen* CitizenManager::SpawnCitizen(Vector2 position, CitizenType type, int in
     return nullptr;
   }
   citizen->Place(position);
-  m_Citizens.Add(*citizen);
+  TakeIn(*citizen);
   PutOnPath(*citizen);
   OnCitizenSpawned.Raise(*citizen);
   return citizen;
@@ -48,7 +50,7 @@ Citizen* CitizenManager::SpawnCitizen(Vector2 position, CitizenType type, int in
 
 void CitizenManager::AddCitizen(Citizen& citizen) {
   if (m_Citizens.Contains(citizen)) return;
-  m_Citizens.Add(citizen);
+  TakeIn(citizen);
   m_CitizenSpawner->OnManualSpawn(citizen);
   OnCitizenSpawned.Raise(citizen);
   CitizenAcceptor* door = citizen.GetAcceptor();
@@ -61,6 +63,11 @@ void CitizenManager::AddAcceptor(CitizenAcceptor& door) {
   m_CitizenAcceptors.Add(door);
   door.OnPulledCitizenAway.Add<&CitizenManager::PutInAir>(*this);
   door.OnCitizenHitGround.Add<&CitizenManager::PutOnPath>(*this);
+}
+
+void CitizenManager::TakeIn(Citizen& citizen) {
+  citizen.GetTouchArea().SetCamera(m_Camera.Get());
+  m_Citizens.Add(citizen);
 }
 
 void CitizenManager::FreeUpCitizen(Citizen& citizen) {

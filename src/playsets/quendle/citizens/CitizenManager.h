@@ -32,6 +32,7 @@ class CitizenManager final : public Engine::Component {
   void OnEnable() override;
 
  private:
+  void TakeIn(Citizen& citizen);
   void FreeUpCitizen(Citizen& citizen);
   void PutOnPath(Citizen& citizen);
   void PutInAir(Citizen& citizen);
@@ -47,6 +48,8 @@ class CitizenManager final : public Engine::Component {
   void OnStackCreated(Grids::GriddableStack& stack);
   void StackWillBeAddedToGrid();
 
+  // Through which the child touches every citizen.
+  Engine::Ref<Engine::Camera> m_Camera;
   Engine::Ref<BuildingSpot> m_BuildingSpot;
   Engine::Ref<Blocks::GriddableStackManager> m_GriddableStackManager;
   Engine::InChildren<CitizenSpawner> m_CitizenSpawner{this};

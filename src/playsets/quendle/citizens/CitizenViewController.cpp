@@ -26,19 +26,24 @@ bool CitizenViewController::IsReacting() const {
                              [](const auto& animator) { return animator && animator->IsPlaying(); });
 }
 
-void CitizenViewController::Show(KippoMesh::MeshAnimator* animator) {
+void CitizenViewController::Show(KippoMesh::MeshAnimator* animator, const Event<>& began) {
   m_Multiplexer->GetTransform().SetLocalScale(Vector3(1, 1, 1));
-  if (animator) m_Multiplexer->Play(animator, 0);
+  if (!animator) return;
+  m_Multiplexer->Play(animator, 0);
+  began.Raise();
 }
 
 void CitizenViewController::Walk(int direction) {
   m_Multiplexer->GetTransform().SetLocalScale(Vector3(static_cast<float>(-direction), 1, 1));
-  if (m_WalkAnimator && !m_WalkAnimator->IsPlaying()) m_Multiplexer->Play(m_WalkAnimator.Get());
+  if (!m_WalkAnimator) return;
+  if (!m_WalkAnimator->IsPlaying()) m_Multiplexer->Play(m_WalkAnimator.Get());
+  BeganWalk.Raise();
 }
 
 void CitizenViewController::React() {
   const int count = static_cast<int>(m_IdleReactionAnimators.size());
-  if (!IsReacting()) Show(m_IdleReactionAnimators.at(static_cast<size_t>(Random::Range(0, count))).Get());
+  if (IsReacting()) return;
+  Show(m_IdleReactionAnimators.at(static_cast<size_t>(Random::Range(0, count))).Get(), BeganReaction);
 }
 
 void CitizenViewController::OnAnimationFinished(KippoMesh::MeshAnimator& animator) {

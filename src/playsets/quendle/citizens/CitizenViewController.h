@@ -11,18 +11,20 @@ class CitizenViewController final : public Components::ViewController {
  public:
   static void Declare(Engine::ClassBuilder& c);
 
+  // When it starts; BeganWalk with each step.
+  Engine::Event<> BeganIdle, BeganReaction, BeganWalk;
   // When it has played to its end.
   Engine::Event<> FinishedIdle, FinishedReaction;
 
   bool IsReacting() const;
-  void Idle() { Show(m_IdleAnimator.Get()); }
+  void Idle() { Show(m_IdleAnimator.Get(), BeganIdle); }
   void Walk(int direction);
   void React();
 
   void OnStart() override;
 
  private:
-  void Show(KippoMesh::MeshAnimator* animator);
+  void Show(KippoMesh::MeshAnimator* animator, const Engine::Event<>& began);
   void OnAnimationFinished(KippoMesh::MeshAnimator& animator);
 
   Engine::Ref<KippoMesh::MeshAnimator> m_IdleAnimator, m_WalkAnimator;
