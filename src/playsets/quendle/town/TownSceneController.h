@@ -24,6 +24,8 @@ class TownSceneController final : public KippoApp::BaseSceneController,
   // Tasks, such as the refilling of the bar, go on.
   bool IsPaused() const override { return m_IsPaused; }
   void SetPaused(bool isPaused) override { m_IsPaused = isPaused; }
+  // What lays out the starting town.
+  Grids::GridFiller* GetGridFiller() const { return m_GridFiller.Get(); }
 
   void OnSceneDidTransitionIn(SceneController* controller,
                               KippoNavigation::SceneTransition* transition) override;
@@ -75,6 +77,7 @@ class TownSceneController final : public KippoApp::BaseSceneController,
   Engine::InChildren<KippoApp::HomeButton> m_HomeButton{this};
   Engine::InChildren<Blocks::GriddableStackManager> m_StackManager{this};
   Engine::InChildren<Citizens::CitizenManager> m_CitizenManager{this};
+  Engine::InChildren<Grids::GridFiller> m_GridFiller{this};
   Engine::InChildren<KippoPlayset::Panning::PanController> m_PanController{this};
   Engine::InChildren<CameraIntroMover> m_CameraIntroMover{this};
 };

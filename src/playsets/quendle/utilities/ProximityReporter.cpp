@@ -12,8 +12,8 @@ void ProximityReporter::Declare(ClassBuilder& c) {
   c.Field("FarDistance", &ProximityReporter::m_FarDistance);
 }
 
-float ProximityReporter::GetDistance() const {
-  return m_Target ? (m_Target->GetPosition() - GetTransform().GetPosition()).XY().Length() : 0;
+float ProximityReporter::GetDistanceSquared() const {
+  return m_Target ? (m_Target->GetPosition() - GetTransform().GetPosition()).XY().LengthSquared() : 0;
 }
 
 void ProximityReporter::OnFrame() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cmath>
+
 #include "engine/core/Event.h"
 #include "engine/scene/Transform.h"
 
@@ -17,9 +19,10 @@ class ProximityReporter final : public Engine::Component {
   void SetCloseDistance(float distance) { m_CloseDistance = distance; }
   void SetFarDistance(float distance) { m_FarDistance = distance; }
   // In x and y.
-  float GetDistance() const;
-  bool IsClose() const { return GetDistance() <= m_CloseDistance; }
-  bool IsFar() const { return GetDistance() >= m_FarDistance; }
+  float GetDistance() const { return std::sqrt(GetDistanceSquared()); }
+  float GetDistanceSquared() const;
+  bool IsClose() const { return GetDistanceSquared() <= m_CloseDistance * m_CloseDistance; }
+  bool IsFar() const { return GetDistanceSquared() >= m_FarDistance * m_FarDistance; }
 
   void OnEnable() override { m_Reported = Report::None; }
   void OnFrame() override;
