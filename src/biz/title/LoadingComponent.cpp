@@ -24,7 +24,7 @@ FrameTask LoadingComponent::LoadAndReport() {
   TaskHandle load = StartTask(LoadAsync());
   while (load.IsRunning()) co_await load;
   if (!IsLoaded()) Fail("The load was broken off.");
-  (m_State == LoadState::Complete ? OnComplete : OnError).Raise();
+  (m_State == LoadState::Complete ? OnComplete : OnError).Raise(*this);
 }
 
 }  // namespace KippoBiz

@@ -12,8 +12,8 @@ enum class LoadState { Unknown = 0, Loading = 1, Complete = 2, Error = 3 };
 // Base of the services that load something once, and again after they were cleared.
 class LoadingComponent : public Engine::Component {
  public:
-  // One of them is raised at the end of each load.
-  Engine::Event<> OnComplete, OnError;
+  // One of them is raised at the end of each load, with the service.
+  Engine::Event<LoadingComponent&> OnComplete, OnError;
 
   LoadState GetState() const { return m_State; }
   bool IsLoaded() const { return m_State == LoadState::Complete || m_State == LoadState::Error; }

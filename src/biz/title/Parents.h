@@ -13,7 +13,7 @@ class Parents final : public LoadingComponent {
   Content& GetContent() const { return *m_Content; }
   void Clear() override;
   // For whoever finds that the page cannot be had: the button goes.
-  void FireError() { OnError.Raise(); }
+  void FireError() { OnError.Raise(*this); }
 
  private:
   Engine::FrameTask LoadAsync() override;
