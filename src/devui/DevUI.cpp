@@ -34,7 +34,7 @@ const LoadHook s_CreateDevUI(LoadHook::AfterFirstScene, [] { DevUI::GetInstance(
 
 void DevUI::OnCreate() {
   m_Log = std::make_shared<ConsoleLog>(Log::GetHandler());
-  m_Log->Drain(Time::GetTime());
+  m_Log->Drain();
   Log::SetHandler(m_Log);
 
   auto settings = std::make_shared<SettingsPage>(*this);
@@ -93,7 +93,7 @@ Object& DevUI::AddConsoleMessageGroup(std::string_view name, int order) {
 // ---- The pass of the GUI ----
 
 void DevUI::OnGui() {
-  for (const ConsoleMessage& line : m_Log->Drain(Time::GetTime()))
+  for (const ConsoleMessage& line : m_Log->Drain())
     if (line.ForceToast || m_Groups.IsToastable(line)) m_Toasts.Add(line);
   DrawClients();
   for (int i = static_cast<int>(m_Pages.size()) - 1; i >= FirstRemovablePageIndex; --i)

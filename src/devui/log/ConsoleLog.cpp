@@ -2,6 +2,8 @@
 
 #include "engine/core/StackTrace.h"
 #include "engine/core/TypeName.h"
+#include "engine/frame/World.h"
+#include "engine/threads/Thread.h"
 
 using namespace Engine;
 
@@ -30,6 +32,7 @@ void ConsoleLog::OnException(const std::exception& exception, const Object* cont
 }
 
 void ConsoleLog::AddToConsole(LogType type, std::string message, const Object* context, bool forceToast) {
+  if (IsMainThread() && World::CurrentOrNull()) m_Time = Time::GetTime();
   ConsoleMessage line{type, std::move(message), context, forceToast, m_Time};
   std::lock_guard lock(m_IntakeMutex);
   m_LogHandlerMessages.push_back(std::move(line));
@@ -47,8 +50,8 @@ void ConsoleLog::LogJson(LogType type, const Object* context, std::string_view f
   OnLog(type, context, format, {&argument, 1});
 }
 
-const std::deque<ConsoleMessage>& ConsoleLog::Drain(float time) {
-  m_Time = time;
+const std::deque<ConsoleMessage>& ConsoleLog::Drain() {
+  m_Time = Time::GetTime();
   m_Drained.clear();
   {
     // Only the swap is locked, so that whoever looks at the lines may log.

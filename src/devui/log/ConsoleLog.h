@@ -38,8 +38,8 @@ class ConsoleLog final : public Engine::ILogHandler {
   // ---- On the main thread ----
 
   // Moves what has come in to the console's lines, and trims those. The answer is what came in, until the
-  // next call. Other threads cannot read the engine's clock, so lines bear the time of the last call.
-  const std::deque<ConsoleMessage>& Drain(float time);
+  // next call.
+  const std::deque<ConsoleMessage>& Drain();
   // Oldest first.
   const std::deque<ConsoleMessage>& GetConsoleMessages() const { return m_ConsoleMessages; }
   // How many were trimmed so far: with its index, that makes a line's serial number.
@@ -48,6 +48,8 @@ class ConsoleLog final : public Engine::ILogHandler {
  private:
   const std::shared_ptr<ILogHandler> m_Previous;
   std::atomic<int> m_maxConsoleMessages = 500;
+  // Game time, for the lines of other threads: they cannot read the engine's clock. It is that of the last
+  // line of the main thread, or of the last drain.
   std::atomic<float> m_Time = 0;
   std::mutex m_IntakeMutex;
   std::deque<ConsoleMessage> m_LogHandlerMessages;
