@@ -1,6 +1,7 @@
 #include "playsets/kestrow/pitstop/wash/WashSponge.h"
 
 #include "engine/core/Fields.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/frame/Clock.h"
@@ -52,9 +53,20 @@ void WashSponge::SetState(State state) {
   if (state != State::Dragging) m_Touch = nullptr;
   const bool isWiping = state == State::Dragging || state == State::AutoApply;
   if (!isWiping && std::exchange(m_IsScrubLoopOn, false)) m_AudioSet->FadeOut("Scrub Loop", 0.5f);
-  if (state == State::WaitingInBucket) RestartPulse();
-  if (state == State::AutoApply) GenerateRandomAutoApply();
-  if (state == State::Exiting) StartTask(ExitAsync());
+  switch (state) {
+    case State::WaitingInBucket:
+      return RestartPulse();
+    case State::AutoApply:
+      return GenerateRandomAutoApply();
+    case State::Exiting:
+      StartTask(ExitAsync());
+      return;
+    case State::Unknown:
+    case State::ReturningToBucket:
+    case State::Dragging:
+      return;
+  }
+  Log::Warning(this, "Unhandled set state: {0}", static_cast<int>(state));
 }
 
 void WashSponge::OnPickedUp() {
@@ -112,13 +124,7 @@ void WashSponge::UpdateAutoApply() {
 
 std::optional<Vector3> WashSponge::IsOverCar(Vector3 position) const {
   WashingVehicle* vehicle = m_Scene->GetCurrentWashingVehicle();
-  SceneObject* mask = vehicle ? vehicle->GetMask() : nullptr;
-  if (!mask) return std::nullopt;
-  // The mask alone has holes for windows, and parts so thin that a moving sponge skips them and their mud.
-  auto isUnder = [&](const Ref<WashDirtSplat>& splat) { return splat->Contains(position.XY()); };
-  if (vehicle->IsInOutline(position.XY()) || std::ranges::any_of(m_Scene->GetSpawnedDirtSplats(), isUnder))
-    return Vector3(position.XY(), mask->GetTransform().GetPosition().Z);
-  return vehicle->CastAtMask(position);
+  return vehicle ? vehicle->CastAtMask(position) : std::nullopt;
 }
 
 void WashSponge::WipeTowards(Vector2 target, float smoothTime) {

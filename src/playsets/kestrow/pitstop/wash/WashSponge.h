@@ -55,7 +55,7 @@ class WashSponge final : public WashTool {
   void GenerateRandomAutoApply();
   void UpdateAutoApply();
 
-  // The point of the vehicle behind a position, if there is one. Its windows and its mud count.
+  // The point of the vehicle's mask behind a position, if there is one.
   std::optional<Engine::Vector3> IsOverCar(Engine::Vector3 position) const;
   // Moves on, and soaps and scrubs all of the way.
   void WipeTowards(Engine::Vector2 target, float smoothTime);

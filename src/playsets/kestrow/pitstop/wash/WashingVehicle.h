@@ -25,10 +25,8 @@ class WashingVehicle final : public Engine::Component, public virtual IVehicle {
   // The object with the unseen mesh of the body, on which dirt and bubbles ride. Null without one.
   Engine::SceneObject* GetMask();
   Engine::Bounds GetMaskBounds();
-  // Where a ray from the point into the scene meets the body.
+  // Where a ray from the point into the scene meets the mask.
   std::optional<Engine::Vector3> CastAtMask(Engine::Vector3 origin);
-  // The collider of the body, which has no holes.
-  bool IsInOutline(Engine::Vector2 point) const { return m_Outline && m_Outline->Contains(point); }
   bool IsOverWheel(Engine::Vector2 point) const;
 
   // A push by something that has moved so far across it.
@@ -42,7 +40,6 @@ class WashingVehicle final : public Engine::Component, public virtual IVehicle {
 
   VehicleType m_VehicleType = VehicleType::Unknown;
   Engine::InChildren<Driving::VehicleMask, Engine::WithInactive> m_Mask{this};
-  Engine::InChildren<Engine::PolygonCollider> m_Outline{this};
   Engine::Ref<Engine::MeshRenderer> m_MaskRenderer;
   Engine::Ref<WashingVehicleDrag> m_Drag;
   std::vector<Engine::Ref<Engine::CircleCollider>> m_WheelColliders;

@@ -82,22 +82,20 @@ TEST_F(WashTest, SoapHelpsAndWearsOut) {
   }
 }
 
-TEST_F(WashTest, AStrokeAcrossAnOpenCabLaysFoamThatSlidesOff) {
+TEST_F(WashTest, FoamCoversACabButNotTheDriversFace) {
   Story().SetVehicle(VehicleType::TukTuk);
   Wait(0.5f);
-  // Away with the mud, which would take foam too.
-  for (const auto& splat : Scene().GetSpawnedDirtSplats()) splat->GetTransform().SetPosition({0, 9});
-  const Vector2 from(-0.15f, 1), to(0.2f, 1);
-  ASSERT_FALSE(Scene().GetCurrentWashingVehicle()->CastAtMask({Vector2::Lerp(from, to, 0.5f), -1}));
   Press(PositionOf(Sponge()));
-  Move(from);
+  Move({-0.8f, 0.95f});
   Wait(1);
-  Sponge().DestroyAllSoapBubbles();
-  Stroke(from, to, 20);
-  ASSERT_GE(Sponge().GetActiveBubbles().size(), 2u);
-  Wait(1.5f);
-  for (const auto& bubble : Sponge().GetActiveBubbles())
-    EXPECT_GT(Vector2::Distance(PositionOf(*bubble), Vector2::Lerp(from, to, 0.5f)), 0.1f);
+  Stroke({-0.8f, 0.95f}, {0.8f, 0.95f}, 20);
+  auto countNear = [&](Vector2 point) {
+    return std::ranges::count_if(Sponge().GetActiveBubbles(), [&](const auto& bubble) {
+      return Vector2::Distance(bubble->GetTransform().GetLocalPosition().XY(), point) < 0.2f;
+    });
+  };
+  EXPECT_GE(countNear({-0.35f, 0.95f}), 1);
+  EXPECT_EQ(countNear({0.09f, 0.95f}), 0);
 }
 
 TEST_F(WashTest, AStrokeJumpsOverNoSplatBetweenTwoFrames) {
@@ -105,7 +103,7 @@ TEST_F(WashTest, AStrokeJumpsOverNoSplatBetweenTwoFrames) {
   for (const auto& splat : splats) splat->GetTransform().SetPosition({0, 9});
   Press(PositionOf(Sponge()));
   for (size_t i = 0; i < 8; ++i) {
-    const Vector2 position(-1.6f + 0.2f * static_cast<float>(i), 2.4f);
+    const Vector2 position(-0.95f + 0.15f * static_cast<float>(i), 1);
     splats[i]->GetTransform().SetPosition(position);
     Move({-2.4f, position.Y});
     Wait(1);
