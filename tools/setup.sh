@@ -67,7 +67,7 @@ check_owner() {
   local builder
   if [ ! -w "$TOP" ]; then
     [ "$*" != app ] || [ ! -x "$BUILD/zimble" ] || return 0
-    echo "Only $(stat -c %U "$TOP") can build and test in \"$TOP\". A copy of the folder can be yours." >&2
+    echo "Zimble cannot be built or tested in \"$TOP\", where you may not write. A copy of the folder can be yours." >&2
     exit 1
   fi
   # Root's own folder for tools/try-debian may stay.
@@ -93,7 +93,7 @@ become_owner() {
 # alone FOLDER COMMAND...: waits while another process does something alone in that folder.
 alone() {
   {
-    if ! flock -n 9; then
+    if ! flock --wait 1 9; then
       echo "Waiting for another command that installs or builds here." >&2
       flock 9
     fi
