@@ -17,7 +17,7 @@ void RoadShadows::OnLateFrame() {
   const auto cast = [&](const Component& owner, Bounds figure) {
     // Under the figure as it is drawn, between two physics steps.
     const Transform& body = owner.GetTransform();
-    figure.Center += PoseInterpolation::GetPosition(body) - body.GetPosition();
+    figure.Center = PoseInterpolation::GetPosition(body, body.PointFromScene(figure.Center));
     Lay(m_Shadows[count++]->GetSceneObject(), figure);
   };
   if (const VehicleController* vehicle = m_Scene->GetVehicle()) cast(*vehicle, vehicle->GetBounds());
