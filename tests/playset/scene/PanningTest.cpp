@@ -221,12 +221,13 @@ TEST_F(PanningTest, AFingerThatRestsOrTapsLeavesTheViewToWhatAnotherCarries) {
     piece.SetPosition({8, -4});
     RunFrames();
     if (!isFirst) Down(2, {-6, 3});
-    for (const char* what : {"while it rests", "after it has gone"}) {
-      const float before = GetView();
-      Wait(0.5f);
-      EXPECT_GT(GetView(), before + 1) << isFirst << ' ' << what;
-      Up(2, {-6, 3});
-    }
+    float before = GetView();
+    for (int i = 0; i < 30; ++i) Move(2, {i % 2 ? -6.0f : -5.9f, 3});
+    EXPECT_GT(GetView(), before + 1) << isFirst << " while it rests, and rolls a little";
+    Up(2, {-6, 3});
+    before = GetView();
+    Wait(0.5f);
+    EXPECT_GT(GetView(), before + 1) << isFirst << " after it has gone";
     Up(1, {6, -4});
   }
 }
@@ -238,6 +239,19 @@ TEST_F(PanningTest, AFingerGoesOnDraggingTheSceneAfterAnotherHasTakenSomething) 
   Swipe(2, 0, 10);
   RunFrames(20);
   EXPECT_GT(GetView(), 3) << "It was at 2 before.";
+}
+
+TEST_F(PanningTest, AFingerThatRestsAfterADragLeavesTheGlideToAnother) {
+  Down(1, {4, 3});
+  Swipe(4, 2, 10);
+  RunFrames(20);
+  Down(2, {4, 0});
+  Move(2, {3, 0});
+  Move(2, {2, 0});
+  Up(2, {2, 0});
+  const float before = GetView();
+  Wait(1);
+  EXPECT_GT(GetView(), before + 1);
 }
 
 TEST_F(PanningTest, NoSettingAndNoVelocityMakesTheSceneVanish) {

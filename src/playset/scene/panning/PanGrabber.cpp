@@ -46,23 +46,34 @@ bool PanGrabber::OnTouchBegan(Touch& touch) {
 }
 
 void PanGrabber::OnTouchMoved(Touch& touch) {
-  const Touch* holder = GetHoldingTouch();
-  if (!m_Grabbable || m_ReplacedTouch != &touch || (holder && holder != &touch)) return;
-  AddDistance(touch);
-  if (holder || m_DistanceDragged <= m_DragOverAllowance) return;
+  if (m_ReplacedTouch != &touch || !m_Grabbable || GetHoldingTouch() ||
+      CalculateWay(touch) <= m_DragOverAllowance)
+    return;
   m_Grabbable->Grab(m_Camera.Get(), touch);
+  m_DistanceDragged = m_DragOverAllowance;
   m_ClaimedTouch = &touch;
+  m_ReplacedTouch = nullptr;
 }
 
 bool PanGrabber::OnUnboundTouchMoved(Touch& touch) {
-  if (GetHoldingTouch() == &touch) AddDistance(touch);
+  if (GetHoldingTouch() == &touch) m_DistanceDragged = std::max(m_DistanceDragged, CalculateWay(touch));
   return Claim(touch);
 }
 
-void PanGrabber::AddDistance(const Touch& touch) {
-  if (m_Camera)
-    m_DistanceDragged += std::abs(m_Camera->ScreenToScene(touch.GetPosition()).X -
-                                  m_Camera->ScreenToScene(touch.GetPreviousPosition()).X);
+void PanGrabber::OnGrab(Core::Grabbable&, Touch& touch) {
+  m_DistanceDragged = 0;
+  m_Start = touch.GetPosition();
+}
+
+void PanGrabber::OnRelease() {
+  m_ClaimedTouch = nullptr;
+  if (m_ReplacedTouch) m_Start = m_ReplacedTouch->GetPosition();
+}
+
+float PanGrabber::CalculateWay(const Touch& touch) const {
+  return m_Camera
+             ? std::abs(m_Camera->ScreenToScene(touch.GetPosition()).X - m_Camera->ScreenToScene(m_Start).X)
+             : 0;
 }
 
 bool PanGrabber::OnUnboundTouchEnded(Touch& touch) {

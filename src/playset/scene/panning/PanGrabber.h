@@ -38,11 +38,12 @@ class PanGrabber final : public Engine::Component,
 
  private:
   KippoTouch::Touch* GetHoldingTouch() const { return m_Grabbable ? m_Grabbable->GetTouch() : nullptr; }
-  void AddDistance(const KippoTouch::Touch& touch);
+  // How far sideways the finger is from where it started, in scene units.
+  float CalculateWay(const KippoTouch::Touch& touch) const;
   bool Claim(KippoTouch::Touch& touch);
   void Release(KippoTouch::Touch& touch);
-  void OnGrab() { m_DistanceDragged = 0; }
-  void OnRelease() { m_ClaimedTouch = nullptr; }
+  void OnGrab(Core::Grabbable&, KippoTouch::Touch& touch);
+  void OnRelease();
 
   Engine::InChildren<Engine::Camera> m_Camera{this};
   Engine::OnSelf<Core::Grabbable> m_Grabbable{this};
@@ -53,10 +54,13 @@ class PanGrabber final : public Engine::Component,
   // an older one.
   int m_Priority = 100000;
 
+  // The farthest from the start, not the length of the way: a thumb that rests rolls to and fro.
   float m_DistanceDragged = 0;
   KippoTouch::TouchRef m_ClaimedTouch;
   // It had been claimed when a newer one came.
   KippoTouch::TouchRef m_ReplacedTouch;
+  // Where the holder began or, while the pan is free, the replaced one was when it became so. On the screen.
+  Engine::Vector2 m_Start;
 };
 
 }  // namespace KippoPlayset::Panning
