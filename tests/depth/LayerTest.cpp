@@ -141,6 +141,22 @@ TEST_F(LayerTest, InsertMovesALayerWithItsObject) {
     }
 }
 
+TEST_F(LayerTest, AddMovesNobodyWhenTheLayerIsTheLastAlready) {
+  Layer& shelf = Make("Shelf", &Root);
+  Make("A", &shelf);
+  Layer& b = Make("B", &shelf);
+  Make("Front", &Root);
+  Moved.clear();
+  shelf.Add(b);
+  EXPECT_THAT(Moved, IsEmpty());
+  b.GetTransform().SetLocalPosition({1, 2, 0});
+  shelf.Add(b);
+  ExpectPacked(Root);
+  SceneObject::Create("Plain", &shelf.GetSceneObject()).SetSiblingIndex(1);
+  shelf.Add(b);
+  EXPECT_EQ(b.GetSceneObject().GetSiblingIndex(), 1u);
+}
+
 TEST_F(LayerTest, RemoveTakesOnlyAChildOut) {
   Layer& a = Make("A", &Root);
   Layer& b = Make("B", &a);

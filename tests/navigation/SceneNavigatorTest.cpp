@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/assets/LoadPace.h"
 #include "tests/navigation/NavigationFixture.h"
 
 using namespace Engine;
@@ -249,10 +250,13 @@ TEST_F(SceneNavigatorTest, ScenesLoadOneByOneAndWaitUnseen) {
   for (const SceneReference& scene : {B, C, D}) navigator.LoadScene(scene);
   world.RunFrame(1.0 / 60);
   EXPECT_TRUE(navigator.SceneIsLoading(B));
+  EXPECT_FALSE(LoadHurry::IsOn());
   navigator.NavigateToScene(D, nullptr, nullptr, nullptr, false, false);
+  EXPECT_TRUE(LoadHurry::IsOn());
   EXPECT_THAT(load(), ElementsAre("B", "D", "C"));
   RunUntilReady();
   EXPECT_TRUE(IsShown("D") && !IsShown("A"));
+  EXPECT_FALSE(LoadHurry::IsOn());
   EXPECT_EQ(&Scenes::GetActive(), Find("D")->GetSceneObject().GetScene());
 
   // A was kept.

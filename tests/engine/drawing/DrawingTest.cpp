@@ -119,6 +119,17 @@ TEST_F(DrawingTest, EachRendererIsCutToItsOwnMaskOnly) {
   EXPECT_EQ(TakePicture({0, 0}), Green) << "its mask has gone";
 }
 
+TEST_F(DrawingTest, ATurnedCameraSeesWhatLiesFarBehindItsMask) {
+  MeshRenderer &mask = AddSquare(Blue), &shown = AddSquare(Red);
+  shown.SetMask(&mask);
+  camera->GetTransform().SetAngles({0, 45, 0});
+  const Vector3 forward = camera->GetTransform().GetRotation() * Vector3(0, 0, 1);
+  camera->GetTransform().SetPosition(forward * -10);
+  shown.GetTransform().SetPosition(forward * 5);
+  mask.SetEnabled(false);
+  EXPECT_EQ(TakePicture({0, 0}), Red);
+}
+
 TEST_F(DrawingTest, ARendererTellsWhenItComesIntoSightAndLeavesIt) {
   MeshRenderer &square = AddSquare(Red, {9, 0}), &other = AddSquare(Red);
   std::string told;
