@@ -102,7 +102,9 @@ void Water::LaySurface(const TileCurve& curve) {
     float x = LerpUnclamped(left, right, static_cast<float>(i) / static_cast<float>(gaps));
     float bed = curve.PointAt(InverseLerp(curve.GetAnchorA().X, curve.GetAnchorB().X, x)).Y + m_RoadOffsetY;
     // Over a hump there is no room to move, rather than less than none.
-    m_Points.push_back({.Position = {x, m_WaterLevel}, .BedDepth = std::max(m_WaterLevel - bed, 0.0f)});
+    m_Points.push_back({.Position = {x, m_WaterLevel},
+                        .LastY = m_WaterLevel,
+                        .BedDepth = std::max(m_WaterLevel - bed, 0.0f)});
   }
 }
 
@@ -133,7 +135,8 @@ void Water::Accelerate(float step) {
 void Water::Move(float step) {
   for (size_t i = 1; i + 1 < m_Points.size(); ++i) {
     SurfacePoint& point = m_Points[i];
-    float y = point.Position.Y + point.Velocity * step;
+    point.LastY = point.Position.Y;
+    float y = point.LastY + point.Velocity * step;
     float lowest = m_WaterLevel - point.BedDepth / 2, highest = m_WaterLevel + point.BedDepth;
     if (y < lowest) point.Velocity = std::max(point.Velocity, 0.0f);
     if (y > highest) point.Velocity = std::min(point.Velocity, 0.0f);
@@ -144,8 +147,11 @@ void Water::Move(float step) {
 void Water::OnFrame() {
   if (!IsVisible()) return;
   // Between its last two physics steps, as the bodies that float on it are drawn.
-  const float lag = (PoseInterpolation::GetFactor() - 1) * Time::GetFixedStep();
-  auto at = [&](size_t i) { return m_Points[i].Position + Vector2(0, m_Points[i].Velocity * lag); };
+  const float factor = PoseInterpolation::GetFactor();
+  auto at = [&](size_t i) {
+    const SurfacePoint& point = m_Points[i];
+    return Vector2(point.Position.X, Lerp(point.LastY, point.Position.Y, factor));
+  };
   size_t j = 1;
   for (Band& band : m_Bands) {
     // Those between lie on the bed.

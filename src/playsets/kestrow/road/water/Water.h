@@ -41,6 +41,8 @@ class Water final : public GeneratedMeshBuilder, public virtual Engine::IOverlap
  private:
   struct SurfacePoint {
     Engine::Vector2 Position;
+    // Where it was before the last physics step.
+    float LastY = 0;
     float Velocity = 0, BedDepth = 0;
   };
   // One of its meshes, with the arrays that are edited in place.
