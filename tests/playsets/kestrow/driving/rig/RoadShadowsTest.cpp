@@ -42,7 +42,7 @@ TEST_F(RoadShadowsTest, ItLiesAlongTheRoadAndStaysDownWhenTheVehicleFlies) {
 }
 
 TEST_F(RoadShadowsTest, AtSpeedItGoesOnInEveryFrame) {
-  StartDriving();
+  StartDriving("[[-20, 0], [20, 0], [60, 20]]");
   AddShadows();
   SetVelocity({9, 0});
   RunFrames(3);
@@ -51,6 +51,18 @@ TEST_F(RoadShadowsTest, AtSpeedItGoesOnInEveryFrame) {
     const float before = shadow.GetPosition().X;
     RunFrames();
     EXPECT_NEAR(shadow.GetPosition().X - before, Speed() / 60, 0.01) << frame;
+  }
+
+  // Also while the vehicle tilts, as it comes to a slope.
+  Vehicle().SetPosition({17, 0.1f});
+  SetVelocity({9, 0});
+  Wait(0.3f);
+  for (int pair = 0; pair < 10; ++pair) {
+    const float first = shadow.GetPosition().X;
+    RunFrames();
+    const float second = shadow.GetPosition().X;
+    RunFrames();
+    EXPECT_NEAR(shadow.GetPosition().X - second, second - first, 0.01) << pair;
   }
 }
 
