@@ -129,7 +129,8 @@ TEST_F(WashTest, ADropCleansASplatOnceAndEndsOnTheFloor) {
 TEST_F(WashTest, ATapThatInterruptsTheSelfWashSendsTheSpongeHome) {
   Tap(PositionOf(Sponge()));
   EXPECT_EQ(Sponge().GetState(), WashSponge::State::AutoApply);
-  RunFrames(5);
+  // Over the vehicle, the tap would be the vehicle's.
+  RunFrames(2);
   Tap(PositionOf(Sponge()));
   EXPECT_EQ(Sponge().GetState(), WashSponge::State::ReturningToBucket);
 }
