@@ -104,9 +104,11 @@ TEST_F(LogTest, AnExceptionTellsWhereItWasThrownAndNotWhereItWasCaught) {
   });
   ASSERT_EQ(messages.size(), 4u);
   for (int i = 0; i < 4; ++i) {
-    const std::string names[] = {"ThrowOne (LogTest.cpp:", "ThrowAnother (LogTest.cpp:"};
-    EXPECT_THAT(messages[i].StackTrace, HasSubstr(names[i % 2]));
-    EXPECT_THAT(messages[i].StackTrace, testing::Not(HasSubstr(names[1 - i % 2])));
+    // Clang writes "ThrowOne()".
+    const std::string names[] = {R"(ThrowOne(\(\))? \(LogTest.cpp:)",
+                                 R"(ThrowAnother(\(\))? \(LogTest.cpp:)"};
+    EXPECT_THAT(messages[i].StackTrace, testing::ContainsRegex(names[i % 2]));
+    EXPECT_THAT(messages[i].StackTrace, testing::Not(testing::ContainsRegex(names[1 - i % 2])));
   }
 }
 
