@@ -60,6 +60,7 @@ class AssetLibrary final : public WorldSystem {
   std::vector<Found> FindMissing(const std::vector<std::string>& identifiers);
 
   void Start(std::shared_ptr<LoadInSteps> load) { m_Loads.push_back(std::move(load)); }
+  bool IsLoading() const { return !m_Loads.empty(); }
   void OnFrameEnd() override;
 
   // For the content builder: from now on, notes for each asset and scene that is read which assets it holds.

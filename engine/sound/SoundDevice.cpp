@@ -14,7 +14,9 @@
 #include <cstdlib>
 #include <limits>
 
+#include "engine/assets/AssetLibrary.h"
 #include "engine/assets/BackgroundJob.h"
+#include "engine/assets/LoadPace.h"
 #include "engine/core/Math.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Seam.h"
@@ -215,6 +217,8 @@ void SoundDevice::PlayToEnd(unsigned channel) {
 }
 
 void SoundDevice::TakeNextDecoded() {
+  // Both in one frame of play would be too much.
+  if (AssetLibrary::Get().IsLoading() && !LoadHurry::IsOn()) return;
   for (const auto& [known, buffer] : m_Buffers)
     if (buffer.Decoding && buffer.Decoding->IsDone()) {
       if (const std::shared_ptr<const SoundData> sound = known.lock()) {
