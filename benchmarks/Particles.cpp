@@ -4,7 +4,7 @@
 #include "benchmarks/Allocations.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/GraphicsDevice.h"
-#include "engine/drawing/MeshBatch.h"
+#include "engine/drawing/batch/MeshBatch.h"
 #include "engine/frame/World.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/scene/Transform.h"

@@ -179,7 +179,7 @@ struct Bounds {
   void Encapsulate(const Bounds& other);
   bool Contains(Vector3 p) const;
   bool Intersects(const Bounds& o) const;
-  // The box around this one after it was moved by the matrix.
+  // The box around this one after the matrix has transformed it.
   Bounds Transformed(const Matrix4& matrix) const;
   constexpr bool operator==(const Bounds&) const = default;
 };

@@ -10,9 +10,9 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Mesh.h"
-#include "engine/drawing/MeshBatch.h"
 #include "engine/drawing/Paint.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/batch/MeshBatch.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
 

@@ -53,7 +53,7 @@ struct EnumNames<BendKind> {
 
 // How a surface is drawn: a shader, found by its name, and values for it. "VertexColor" draws a mesh's own
 // colours times the colour property "Color"; "Textured" also takes the texture property "Texture".
-// engine/shading/Shaders.cpp has more.
+// engine/drawing/Shaders.cpp has more.
 class Material final : public Asset {
  public:
   static void Declare(ClassBuilder& c);

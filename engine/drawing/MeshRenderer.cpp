@@ -2,8 +2,8 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/drawing/Paint.h"
+#include "engine/drawing/batch/Bending.h"
 #include "engine/scene/Transform.h"
-#include "engine/shading/Bending.h"
 
 namespace Engine {
 

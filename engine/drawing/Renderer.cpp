@@ -3,8 +3,8 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/drawing/DrawingSystem.h"
 #include "engine/drawing/Mesh.h"
-#include "engine/drawing/MeshBatch.h"
 #include "engine/drawing/Paint.h"
+#include "engine/drawing/batch/MeshBatch.h"
 #include "engine/scene/Transform.h"
 
 namespace Engine {

@@ -1,7 +1,7 @@
 #include "engine/lines/Polyline.h"
 
-#include "engine/drawing/MeshBatch.h"
 #include "engine/drawing/Paint.h"
+#include "engine/drawing/batch/MeshBatch.h"
 #include "engine/scene/Transform.h"
 
 namespace Engine {

@@ -89,7 +89,7 @@ std::unique_ptr<BundleDownload> BundleDownload::Uncached(std::string url) {
 }
 
 void BundleDownload::Request(std::string url) {
-  m_Request.emplace(std::move(url), WebRequestLimits{.MaxResponseSize = MaxBundleSize});
+  m_Request.emplace(std::move(url), WebRequestOptions{.MaxResponseSize = MaxBundleSize});
 }
 
 void BundleDownload::StartJob(void (Work::*step)()) {

@@ -77,8 +77,8 @@ curl_socket_t OpenLoopbackSocket(void*, curlsocktype, curl_sockaddr* peer) {
 // What a request shares with its thread.
 class WebRequest::Transfer {
  public:
-  Transfer(std::string url, std::optional<WebPost> post, WebRequestLimits limits)
-      : m_Url(std::move(url)), m_Post(std::move(post)), m_Limits(std::move(limits)) {}
+  Transfer(std::string url, std::optional<WebPost> post, WebRequestOptions options)
+      : m_Url(std::move(url)), m_Post(std::move(post)), m_Options(std::move(options)) {}
 
   void Run() {
     m_Response.Error = m_ShippedFile.empty() ? Perform() : ReadShippedFile();
@@ -110,7 +110,7 @@ class WebRequest::Transfer {
     m_Changed.wait_until(lock, deadline,
                          [&] { return m_IsDone || (progress < 1 && m_Progress >= progress); });
   }
-  void HoldUpFrame(float progress) { WaitFor(progress, m_Start + m_Limits.MaxHoldUp); }
+  void HoldUpFrame(float progress) { WaitFor(progress, m_Start + m_Options.MaxHoldUp); }
   // Only once it is done.
   Response TakeResponse() { return std::move(m_Response); }
 
@@ -123,7 +123,7 @@ class WebRequest::Transfer {
   std::string ReadShippedFile() {
     std::error_code missing;
     uintmax_t size = std::filesystem::file_size(m_ShippedFile, missing);
-    if (!missing && size > m_Limits.MaxResponseSize) return "The response is too long";
+    if (!missing && size > m_Options.MaxResponseSize) return "The response is too long";
     std::optional<std::string> bytes = Files::Read(m_ShippedFile);
     m_Response.Code = bytes ? 200 : 404;
     if (bytes) m_Response.Body = std::move(*bytes);
@@ -177,20 +177,20 @@ class WebRequest::Transfer {
     if (m_IsLoopbackOnly &&
         !(set(CURLOPT_NOPROXY, "*") && set(CURLOPT_OPENSOCKETFUNCTION, OpenLoopbackSocket)))
       return false;
-    if (!m_Limits.Certificates.empty()) {
-      std::string certificates = m_Limits.Certificates;
+    if (!m_Options.Certificates.empty()) {
+      std::string certificates = m_Options.Certificates;
       curl_blob blob{certificates.data(), certificates.size(), CURL_BLOB_COPY};
       if (!set(CURLOPT_CAINFO_BLOB, &blob) || !set(CURLOPT_CAPATH, nullptr)) return false;
     }
     // A redirect may repeat a POST with all that it carries.
     const bool isSecure = GetPart(url, CURLUPART_SCHEME) == SecureProtocol;
-    long patience = m_Limits.Patience.count();
+    long timeout = m_Options.Timeout.count();
     return set(CURLOPT_CURLU, url) && set(CURLOPT_ERRORBUFFER, details) && set(CURLOPT_NOSIGNAL, 1L) &&
            set(CURLOPT_PROTOCOLS_STR, Protocols) &&
            set(CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? SecureProtocol : Protocols) &&
            set(CURLOPT_FOLLOWLOCATION, 1L) && set(CURLOPT_MAXREDIRS, MaxRedirects) &&
            set(CURLOPT_SSL_VERIFYPEER, 1L) && set(CURLOPT_SSL_VERIFYHOST, 2L) &&
-           set(CURLOPT_CONNECTTIMEOUT, patience) && set(CURLOPT_LOW_SPEED_TIME, patience) &&
+           set(CURLOPT_CONNECTTIMEOUT, timeout) && set(CURLOPT_LOW_SPEED_TIME, timeout) &&
            set(CURLOPT_LOW_SPEED_LIMIT, SlowestBytesPerSecond) &&
            set(CURLOPT_WRITEFUNCTION, &Transfer::Receive) && set(CURLOPT_WRITEDATA, this) &&
            // A name server that does not answer must not hold up the end of the app.
@@ -215,7 +215,7 @@ class WebRequest::Transfer {
   static size_t Receive(char* bytes, size_t, size_t count, void* transfer) {
     Transfer& self = *static_cast<Transfer*>(transfer);
     std::string& body = self.m_Response.Body;
-    self.m_IsTooLong = body.size() + count > self.m_Limits.MaxResponseSize;
+    self.m_IsTooLong = body.size() + count > self.m_Options.MaxResponseSize;
     if (self.m_IsTooLong) return 0;
     body.append(bytes, count);
     curl_off_t length = 0;
@@ -231,7 +231,7 @@ class WebRequest::Transfer {
   const std::string m_Url;
   const std::string m_ShippedFile = FindShippedFile(m_Url);
   const std::optional<WebPost> m_Post;
-  const WebRequestLimits m_Limits;
+  const WebRequestOptions m_Options;
   const bool m_IsLoopbackOnly = GetLoadPace() == LoadPace::Steady;
   const std::chrono::steady_clock::time_point m_Start = std::chrono::steady_clock::now();
   const std::unique_ptr<CURLM, decltype(&curl_multi_cleanup)> m_Multi{curl_multi_init(), curl_multi_cleanup};
@@ -256,9 +256,9 @@ class WebRequest::Threads {
     return threads;
   }
 
-  std::shared_ptr<Transfer> Start(std::string url, std::optional<WebPost> post, WebRequestLimits limits) {
+  std::shared_ptr<Transfer> Start(std::string url, std::optional<WebPost> post, WebRequestOptions options) {
     std::erase_if(m_Running, [](const Running& running) { return running.Work.expired(); });
-    auto transfer = std::make_shared<Transfer>(std::move(url), std::move(post), std::move(limits));
+    auto transfer = std::make_shared<Transfer>(std::move(url), std::move(post), std::move(options));
     m_Running.push_back({transfer, StartThread([transfer] { transfer->Run(); })});
     return transfer;
   }
@@ -285,12 +285,12 @@ std::string WebRequest::Escape(std::string_view text) {
   return escaped ? escaped.get() : "";
 }
 
-WebRequest::WebRequest(std::string url, WebRequestLimits limits)
-    : m_Transfer(Threads::Get().Start(std::move(url), std::nullopt, std::move(limits))),
+WebRequest::WebRequest(std::string url, WebRequestOptions options)
+    : m_Transfer(Threads::Get().Start(std::move(url), std::nullopt, std::move(options))),
       m_StartFrame(Time::GetFrameCount()) {}
 
-WebRequest::WebRequest(std::string url, WebPost post, WebRequestLimits limits)
-    : m_Transfer(Threads::Get().Start(std::move(url), std::move(post), std::move(limits))),
+WebRequest::WebRequest(std::string url, WebPost post, WebRequestOptions options)
+    : m_Transfer(Threads::Get().Start(std::move(url), std::move(post), std::move(options))),
       m_StartFrame(Time::GetFrameCount()) {}
 
 WebRequest::~WebRequest() {

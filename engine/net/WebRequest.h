@@ -12,9 +12,9 @@
 
 namespace Engine {
 
-struct WebRequestLimits {
+struct WebRequestOptions {
   // How long the host may take to connect, and how long it may send next to nothing.
-  std::chrono::seconds Patience{20};
+  std::chrono::seconds Timeout{20};
   // A longer response is an error.
   size_t MaxResponseSize = 1 << 20;
   // For how long after its start frames may wait for the host, at the steady load pace.
@@ -52,9 +52,9 @@ class WebRequest final : public Awaitable {
   static std::string Escape(std::string_view text);
 
   // Sends a GET.
-  explicit WebRequest(std::string url, WebRequestLimits limits = {});
+  explicit WebRequest(std::string url, WebRequestOptions options = {});
   // Sends a POST.
-  WebRequest(std::string url, WebPost post, WebRequestLimits limits = {});
+  WebRequest(std::string url, WebPost post, WebRequestOptions options = {});
   ~WebRequest() override;
 
   bool IsDone() override;

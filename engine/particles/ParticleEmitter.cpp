@@ -4,8 +4,8 @@
 
 #include "engine/core/Random.h"
 #include "engine/drawing/Disc.h"
-#include "engine/drawing/MeshBatch.h"
 #include "engine/drawing/Paint.h"
+#include "engine/drawing/batch/MeshBatch.h"
 #include "engine/frame/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"

@@ -10,7 +10,7 @@ struct Affine2D {
 
   // What the matrix does to x and y, seen along z.
   static Affine2D Of(const Matrix4& m) { return {{m.M[0], m.M[1]}, {m.M[4], m.M[5]}, {m.M[12], m.M[13]}}; }
-  static Affine2D Turn(float degrees) {
+  static Affine2D Rotation(float degrees) {
     float cosine = std::cos(degrees * DegreesToRadians), sine = std::sin(degrees * DegreesToRadians);
     return {{cosine, sine}, {-sine, cosine}, {}};
   }

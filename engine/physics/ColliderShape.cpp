@@ -16,7 +16,7 @@ void VisitSides(const ColliderShape& shape, const Visit& visit) {
 }  // namespace
 
 bool Encloses(std::span<const Vector2> corners, Vector2 point) {
-  // Inside when a line to the right crosses the shape an odd number of times.
+  // Inside when a line to the right crosses the outline an odd number of times.
   bool isInside = false;
   for (size_t i = 0, before = corners.size() - 1; i < corners.size(); before = i++) {
     Vector2 from = corners[before], to = corners[i];

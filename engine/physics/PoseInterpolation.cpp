@@ -9,7 +9,7 @@ namespace Engine {
 
 Pose PoseInterpolation::Lag::Apply(const Pose& pose) const {
   Vector2 arm = pose.Position - Pivot;
-  return {pose.Position + Shift + (Affine2D::Turn(Turn).Vector(arm) - arm), pose.Angle + Turn};
+  return {pose.Position + Shift + (Affine2D::Rotation(Turn).Vector(arm) - arm), pose.Angle + Turn};
 }
 
 float PoseInterpolation::GetFactor() {

@@ -15,7 +15,7 @@ namespace Engine {
 namespace {
 
 // Sound servers that work have answered by then.
-constexpr std::chrono::seconds Patience{1};
+constexpr std::chrono::seconds Timeout{1};
 
 int64_t CountFrames() { return std::llround(World::Current().GetClock().RealTime * SoundDevice::Rate); }
 
@@ -35,7 +35,7 @@ SoundSystem::SoundSystem() : m_FrameCount(CountFrames()) {}
 SoundSystem::~SoundSystem() {
   // The card was given back when the app paused, right before its end. A thread that still waits for the
   // sound server then stays behind.
-  if (!m_NextCard.valid() || m_NextCard.wait_for(Patience) == std::future_status::ready) return;
+  if (!m_NextCard.valid() || m_NextCard.wait_for(Timeout) == std::future_status::ready) return;
   m_CardThread.detach();
   // An answer may come at any moment, so the process must not end the libraries before that thread.
   on_exit(
@@ -69,7 +69,7 @@ void SoundSystem::ChangeCard(bool isWanted) {
 bool SoundSystem::UseCard() {
   m_IsCard = true;
   ChangeCard(true);
-  m_NextCard.wait_for(Patience);
+  m_NextCard.wait_for(Timeout);
   KeepCard();
   if (!m_Device) Log::Warning(nullptr, "There is no sound card: nothing will be heard until there is one");
   return m_Device != nullptr;

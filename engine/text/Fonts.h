@@ -17,7 +17,7 @@ namespace Engine {
 class Camera;
 class Transform;
 
-// One letter form as a textured rectangle, around the text's origin.
+// One glyph as a textured rectangle, around the text's origin.
 struct GlyphQuad {
   Rect Area, Texture;
 };
@@ -32,11 +32,11 @@ class Fonts final : public WorldSystem {
   Fonts();
   ~Fonts() override;
 
-  // Appends the forms of letters[start, end) as they stand side by side on one line.
+  // Appends the glyphs of letters[start, end) as they stand side by side on one line.
   void Shape(std::u32string_view letters, size_t start, size_t end, FontStyle style,
              std::vector<PlacedGlyph>& glyphs);
 
-  // Draws the forms of a text with an em of that many pixels. The answer is the material to show the
+  // Draws the glyphs of a text with an em of that many pixels. The answer is the material to show the
   // rectangles with.
   Material& Draw(const TextLayout& layout, int emPixels, std::vector<GlyphQuad>& quads);
   // The size to draw a text at, as the camera shows it now. It stays at the size that the text is drawn at,

@@ -31,7 +31,7 @@ GlyphAtlas::Shelf* GlyphAtlas::FindShelf(int width, int height) {
 }
 
 const AtlasGlyph* GlyphAtlas::Add(uint64_t key, const GlyphBitmap& bitmap) {
-  // An edge, and room so that no neighbour shines in when the form is shown smaller than it was drawn.
+  // An edge, and room so that no neighbour shines in when the glyph is shown smaller than it was drawn.
   int width = bitmap.Width + 2, height = bitmap.Height + 2;
   Shelf* shelf = FindShelf(width + Gap, height + Gap);
   if (!shelf) return nullptr;

@@ -9,27 +9,27 @@
 
 namespace Engine {
 
-// Where a drawn letter form lies.
+// Where a drawn glyph lies.
 struct AtlasGlyph {
   // In the texture, from 0 to 1, with a soft edge of one pixel all around.
   Rect Texture;
-  // The same rectangle around the form's origin, in pixels.
+  // The same rectangle around the glyph's origin, in pixels.
   Rect Pixels;
 };
 
-// A texture that gathers drawn letter forms. Nothing in it ever moves, so what was built on it stays right.
+// A texture that gathers drawn glyphs. Nothing in it ever moves, so what was built on it stays right.
 class GlyphAtlas final : public Texture {
  public:
   // Empties it.
   void SetSize(int size);
 
-  // The form that was added under the key, or null.
+  // The glyph that was added under the key, or null.
   const AtlasGlyph* Find(uint64_t key) const;
   // Null when there is no room left.
   const AtlasGlyph* Add(uint64_t key, const GlyphBitmap& bitmap);
 
  private:
-  // A row of forms of about one height.
+  // A row of glyphs of about one height.
   struct Shelf {
     int Y, Height, Used;
   };

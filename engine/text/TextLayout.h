@@ -37,7 +37,7 @@ struct TextStyle {
   bool operator==(const TextStyle&) const = default;
 };
 
-// A text in lines: where each letter form goes and how much room it all takes. The origin is the middle of
+// A text in lines: where each glyph goes and how much room it all takes. The origin is the middle of
 // the first line's height and, after the alignment, the left end, the middle or the right end. The text is
 // UTF-8; broken parts of it show as boxes.
 //
@@ -45,7 +45,7 @@ struct TextStyle {
 // A word that is too long for a line is broken anywhere.
 class TextLayout {
  public:
-  // A letter form, with the place of its origin on the baseline.
+  // A glyph, with the place of its origin on the baseline.
   struct Glyph {
     uint8_t Font;
     uint32_t Index;

@@ -19,8 +19,8 @@ class Settings final : public Engine::Asset {
   static std::string MakeUrl(std::string_view host, std::string_view path);
 
   // For all requests to these hosts; not in the file. Nobody is waiting for them, so no frame does.
-  Engine::WebRequestLimits RequestLimits{
-      .Patience = std::chrono::seconds(10), .MaxResponseSize = 2 << 20, .MaxHoldUp = {}};
+  Engine::WebRequestOptions RequestOptions{
+      .Timeout = std::chrono::seconds(10), .MaxResponseSize = 2 << 20, .MaxHoldUp = {}};
   // Of the analytics projects for development and for production. They are secrets: never log them.
   std::string TokenDebug, TokenRelease;
   std::string TrackHost;

@@ -140,11 +140,11 @@ TEST_F(AudioManagerTest, AnOwnerMayGiveAPlayerBackEarlyAlsoInItsCompletion) {
 }
 
 TEST_F(AudioManagerTest, ASourceOfASceneCanBePlayedAgainAfterItWasGivenBack) {
-  SceneObject& position = SceneObject::Create("Place");
+  SceneObject& object = SceneObject::Create("Place");
   AudioSource& source = SceneObject::Create("Sound").AddComponent<AudioSource>();
   source.SetClip(&shortClip);
   for (int i = 0; i < 2; ++i) {
-    AudioPlayerRef player = manager.Play(&source, &position);
+    AudioPlayerRef player = manager.Play(&source, &object);
     ASSERT_TRUE(player);
     EXPECT_TRUE(source.IsPlaying());
     manager.PoolAudioPlayer(player);
@@ -153,7 +153,7 @@ TEST_F(AudioManagerTest, ASourceOfASceneCanBePlayedAgainAfterItWasGivenBack) {
     player->Play();
     RunFrames(4);
     EXPECT_FALSE(source.IsPlaying());
-    EXPECT_EQ(source.GetSceneObject().GetParent(), &position);
+    EXPECT_EQ(source.GetSceneObject().GetParent(), &object);
     EXPECT_EQ(source.GetClip(), &shortClip);
   }
   EXPECT_EQ(manager.GetAudioPlayerPool().GetChildCount(), 0u);

@@ -32,7 +32,7 @@ struct BizFixture : ShellFixture {
   }
   // So that an answer comes in the same frame however busy the machine is.
   static void LetFramesWaitForHost() {
-    KippoBiz::Settings::Get().RequestLimits.MaxHoldUp = std::chrono::seconds(10);
+    KippoBiz::Settings::Get().RequestOptions.MaxHoldUp = std::chrono::seconds(10);
   }
   void TrackToHost() {
     KippoBiz::Settings::Get().TrackHost = host.GetUrl();

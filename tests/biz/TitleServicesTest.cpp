@@ -270,15 +270,16 @@ std::string Repeat(const std::string& text, size_t size) {
 // These two are as long as the limit lets through, and unpack to a thousand times that.
 std::string FillWithTexts(std::string png) {
   const std::string text = MakePngChunk("zTXt" + std::string("k\0\0", 3) + PackZeros(Z_FINISH));
-  return png.insert(EndOfPngHeader, Repeat(text, Settings::Get().RequestLimits.MaxResponseSize - png.size()));
+  return png.insert(EndOfPngHeader,
+                    Repeat(text, Settings::Get().RequestOptions.MaxResponseSize - png.size()));
 }
 std::string FillWithRows(const std::string& png) {
   constexpr size_t StreamHeader = 2, OtherChunks = 100;
   const std::string rows = PackZeros(Z_FULL_FLUSH);
   return png.substr(0, EndOfPngHeader) +
-         MakePngChunk(
-             "IDAT" + rows.substr(0, StreamHeader) +
-             Repeat(rows.substr(StreamHeader), Settings::Get().RequestLimits.MaxResponseSize - OtherChunks)) +
+         MakePngChunk("IDAT" + rows.substr(0, StreamHeader) +
+                      Repeat(rows.substr(StreamHeader),
+                             Settings::Get().RequestOptions.MaxResponseSize - OtherChunks)) +
          MakePngChunk("IEND");
 }
 

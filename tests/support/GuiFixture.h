@@ -6,8 +6,8 @@
 
 namespace Engine::Testing {
 
-// For tests of the developer's GUI: a screen of 1000 by 600 pixels with one to a point, and a finger. Places
-// are pixels from the top left.
+// For tests of the developer's GUI: a screen of 1000 by 600 pixels with one to a point, and a finger.
+// Positions are pixels from the top left.
 struct GuiFixture : SceneFixture {
   GuiFixture() {
     DeviceProfile profile;

@@ -31,7 +31,7 @@ void SliderJoint::Forget() {
 
 void SliderJoint::Join(const End& own, const End& connected) {
   constexpr float SpringLength = 20;
-  Vector2 direction = Affine2D::Turn(m_Angle).X;
+  Vector2 direction = Affine2D::Rotation(m_Angle).X;
   float turn = own.Body->GetAngle() - connected.Body->GetAngle();
   if (!m_FoundTurn) m_FoundTurn = turn;
   b2PrismaticJointDef slider;

@@ -24,7 +24,7 @@ Pose SimulatedBody::GetPose() const {
 void SimulatedBody::SyncFrom(const Transform& transform) {
   Pose pose = Pose::Of(transform);
   if (!IsFinite(pose.Position) || !std::isfinite(pose.Angle)) return;
-  m_Scaling = Affine2D::Turn(-pose.Angle) * Affine2D::Of(transform.GetMatrix());
+  m_Scaling = Affine2D::Rotation(-pose.Angle) * Affine2D::Of(transform.GetMatrix());
   m_Scaling.Origin = {};
   if (pose.IsNear(m_Agreed)) return;
   m_Agreed = pose;

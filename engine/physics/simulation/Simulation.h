@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/physics/PhysicsRules.h"
-#include "engine/physics/simulation/ContactBook.h"
+#include "engine/physics/simulation/ContactListener.h"
 #include "engine/physics/simulation/SimulatedBody.h"
 
 namespace Engine {
@@ -24,7 +24,7 @@ class Simulation final : private b2ContactFilter {
   b2World& GetWorld() { return m_World; }
   // What joints without a connected body hold on to.
   SimulatedBody& GetGround() { return m_Ground; }
-  ContactBook& GetContacts() { return m_Contacts; }
+  ContactListener& GetContacts() { return m_Contacts; }
   uint64_t TakeNumber() { return ++m_LastNumber; }
 
  private:
@@ -32,7 +32,7 @@ class Simulation final : private b2ContactFilter {
   void Prepare(Collider& collider);
   static void MarkStale(Collider& collider);
 
-  ContactBook m_Contacts;
+  ContactListener m_Contacts;
   b2World m_World{{0, 0}};
   SimulatedBody m_Ground{m_World, b2_staticBody};
   // Those by which the fixtures were made.

@@ -21,7 +21,7 @@ void MixpanelTaskRunner::Send(std::string url) {
 }
 
 FrameTask MixpanelTaskRunner::SendAsync(std::string url) {
-  WebRequest request(std::move(url), KippoBiz::Settings::Get().RequestLimits);
+  WebRequest request(std::move(url), KippoBiz::Settings::Get().RequestOptions);
   m_Requests.push_back(&request);
   co_await Until(request);
   if (!request.GetError().empty())

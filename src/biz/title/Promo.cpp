@@ -42,7 +42,7 @@ void Promo::Clear() {
 }
 
 FrameTask Promo::LoadAsync() {
-  WebRequest request(FindImageUrl(), Settings::Get().RequestLimits);
+  WebRequest request(FindImageUrl(), Settings::Get().RequestOptions);
   co_await Until(request);
   if (!request.GetError().empty())
     co_return Fail(Format("Could not download image: {0}", request.GetError()));

@@ -46,9 +46,9 @@ std::string ToServiceJson(const T& value) {
 }
 
 WebRequest PostJson(std::string url, const Json& body) {
-  WebRequestLimits limits = Settings::Get().RequestLimits;
-  limits.MaxResponseSize = std::min(limits.MaxResponseSize, MaxJsonSize);
-  return {std::move(url), {ToServiceJson(body), {{"content-type", "application/json"}}}, limits};
+  WebRequestOptions options = Settings::Get().RequestOptions;
+  options.MaxResponseSize = std::min(options.MaxResponseSize, MaxJsonSize);
+  return {std::move(url), {ToServiceJson(body), {{"content-type", "application/json"}}}, options};
 }
 
 Json DescribePlatform() {
@@ -83,12 +83,12 @@ std::string Service::GetConfigUrl() { return ChooseServiceUrl(ServiceDebug::GetC
 std::string Service::GetPromoUrl() { return ChooseServiceUrl(ServiceDebug::GetPromoUrl(), "/api/titleTile"); }
 
 WebRequest Service::CreateWebRequest(std::string url, const WebHeaders& form) {
-  const WebRequestLimits& limits = Settings::Get().RequestLimits;
-  if (url.starts_with("file:")) return WebRequest(std::move(url), limits);
+  const WebRequestOptions& options = Settings::Get().RequestOptions;
+  if (url.starts_with("file:")) return WebRequest(std::move(url), options);
   std::string body;
   for (const auto& [name, value] : form)
     body += (body.empty() ? "" : "&") + WebRequest::Escape(name) + "=" + WebRequest::Escape(value);
-  return {std::move(url), {body, {{"content-type", "application/x-www-form-urlencoded"}}}, limits};
+  return {std::move(url), {body, {{"content-type", "application/x-www-form-urlencoded"}}}, options};
 }
 
 void Service::Clear() {

@@ -47,7 +47,7 @@ struct Settings {
 Settings ReadSettings() {
   const auto* touches = KippoTouch::TouchDispatcher::GetInstance();
   Tally values = {{"physics step", Engine::Time::GetFixedStep()},
-                  {"longest step", Engine::Time::GetMaxFrameStep()},
+                  {"longest frame step", Engine::Time::GetMaxFrameStep()},
                   {"time scale", Engine::Time::GetTimeScale()},
                   {"frame rate", Engine::Time::GetTargetFrameRate()},
                   {"volume", AudioListener::GetVolume()},

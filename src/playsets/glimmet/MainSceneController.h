@@ -4,7 +4,7 @@
 
 namespace Glimmet {
 
-// Stands for a scene of the park.
+// For a scene that needs no more than the way home. The park has a PlaysetSceneController.
 class MainSceneController final : public KippoApp::HomeSceneController {};
 
 }  // namespace Glimmet

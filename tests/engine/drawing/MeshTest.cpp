@@ -26,7 +26,7 @@ TEST(MeshTest, ComesBackFromItsBytes) {
   EXPECT_EQ(mesh->GetIndices(), Indices);
   EXPECT_EQ(mesh->GetBounds(), Bounds::FromMinMax({-1, -1, 0}, {1, 1, 2}));
 
-  // A flat one with so many vertices that their numbers take four bytes.
+  // A flat one with so many vertices that their indices take four bytes.
   std::vector<Vector3> many(70000, {3, 4});
   ASSERT_TRUE(mesh->ReadData(MeshFormat::Write(many, {}, {}, std::vector<uint32_t>{0, 1, 69999})));
   EXPECT_EQ(mesh->GetPositions(), many);

@@ -5,8 +5,8 @@
 
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Mesh.h"
-#include "engine/drawing/MeshBatch.h"
 #include "engine/drawing/Paint.h"
+#include "engine/drawing/batch/MeshBatch.h"
 #include "engine/drawing/textures/RenderTarget.h"
 #include "engine/frame/World.h"
 

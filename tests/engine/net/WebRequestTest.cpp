@@ -32,8 +32,8 @@ struct WebRequestTest : testing::Test {
     for (; !request.IsDone(); world.RunFrame(0.02)) progress.push_back(request.GetProgress());
     return progress;
   }
-  std::string GetError(const std::string& address, WebRequestLimits limits = {}) {
-    WebRequest request(address, limits);
+  std::string GetError(const std::string& address, WebRequestOptions options = {}) {
+    WebRequest request(address, options);
     Finish(request);
     return request.GetError();
   }
@@ -63,7 +63,7 @@ TEST_F(WebRequestTest, OnlyAWholeResponseIsASuccess) {
   host.SetFault(BundleHost::Fault::CutOff);
   EXPECT_THAT(GetError(url), HasSubstr("partial file"));
   host.SetFault(BundleHost::Fault::Silent);
-  EXPECT_THAT(GetError(url, {.Patience = 1s}), HasSubstr("Timeout"));
+  EXPECT_THAT(GetError(url, {.Timeout = 1s}), HasSubstr("Timeout"));
 }
 
 TEST_F(WebRequestTest, CountlessHeadersCostNothing) {
@@ -129,13 +129,13 @@ TEST_F(WebRequestTest, TrustsNoUnknownCertificate) {
 
 TEST_F(WebRequestTest, FromHttpsARedirectLeadsToHttpsOnly) {
   BundleHost secure(folder.GetPath(), BundleHost::Security::UnknownCertificate);
-  const WebRequestLimits limits{.Certificates = secure.GetCertificate()};
+  const WebRequestOptions options{.Certificates = secure.GetCertificate()};
   secure.SetRedirect("/old", secure.GetUrl() + "/text");
-  EXPECT_EQ(GetError(secure.GetUrl() + "/old", limits), "");
+  EXPECT_EQ(GetError(secure.GetUrl() + "/old", options), "");
 
   secure.SetRedirect("/first", "/second");
   secure.SetRedirect("/second", url);
-  WebRequest request(secure.GetUrl() + "/first", WebPost{"secret", {}}, limits);
+  WebRequest request(secure.GetUrl() + "/first", WebPost{"secret", {}}, options);
   Finish(request);
   EXPECT_THAT(secure.TakePosts(), testing::SizeIs(2));
   EXPECT_THAT(request.GetError(), HasSubstr("Unsupported protocol"));
@@ -144,11 +144,11 @@ TEST_F(WebRequestTest, FromHttpsARedirectLeadsToHttpsOnly) {
 
 TEST_F(WebRequestTest, NeitherFramesNorTheEndOfARequestWaitForASilentHost) {
   host.SetFault(BundleHost::Fault::Silent);
-  WebRequest steady(url, {.Patience = 24h, .MaxHoldUp = 10ms});
+  WebRequest steady(url, {.Timeout = 24h, .MaxHoldUp = 10ms});
   for (int frame = 0; frame < 100; ++frame, world.RunFrame(0.02)) ASSERT_FALSE(steady.IsDone());
 
   SetLoadPace(LoadPace::Smooth);
-  WebRequest request(url, {.Patience = 24h});
+  WebRequest request(url, {.Timeout = 24h});
   while (host.TakeRequests().empty()) ASSERT_FALSE(request.IsDone());
   for (int frame = 0; frame < 100; ++frame, world.RunFrame(0.02)) ASSERT_FALSE(request.IsDone());
 }

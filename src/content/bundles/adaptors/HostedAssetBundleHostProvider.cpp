@@ -80,7 +80,7 @@ FrameTask Provider::Request(std::string url) {
     co_return;
   }
   // The time-out comes first, unless somebody puts the clock back.
-  WebRequest request(url, {.Patience = MaxWait + 5s});
+  WebRequest request(url, {.Timeout = MaxWait + 5s});
   Log::Message(nullptr, "[HostedAssetBundleHostProvider] Sending request: url = {0}", url);
   co_await Until(request);
   Read(request);

@@ -1,9 +1,9 @@
-#include "engine/shading/SlicedMeshes.h"
+#include "engine/drawing/batch/SlicedMeshes.h"
 
 #include <array>
 #include <map>
 
-#include "engine/shading/Bending.h"
+#include "engine/drawing/batch/Bending.h"
 
 namespace Engine {
 namespace {

@@ -6,10 +6,10 @@
 
 #include "engine/core/Math.h"
 #include "engine/drawing/ShaderSet.h"
+#include "engine/drawing/batch/MaskClipper.h"
+#include "engine/drawing/batch/SlicedMeshes.h"
+#include "engine/drawing/batch/SoftEdges.h"
 #include "engine/drawing/textures/TextureMemory.h"
-#include "engine/shading/MaskCutter.h"
-#include "engine/shading/SlicedMeshes.h"
-#include "engine/shading/SoftEdges.h"
 
 namespace Engine {
 
@@ -67,7 +67,7 @@ class MeshBatch {
     size_t FirstValue;
     size_t FirstIndex;
     // Its number in m_Masks.
-    int Mask = MaskCutter::NoMask;
+    int Mask = MaskClipper::NoMask;
     bool IsBlended = true;
   };
   // Adds the mask after those around it, and answers its number.
@@ -92,12 +92,12 @@ class MeshBatch {
   size_t m_VertexCount = 0, m_IndexCount = 0;
   std::vector<DrawCall> m_DrawCalls, m_HardDrawCalls;
   SoftEdges m_SoftEdges;
-  MaskCutter m_Masks;
+  MaskClipper m_Masks;
   std::vector<Value> m_Values;
   size_t m_PreparedCount = 0;
   // Of the last mesh that was added.
   const Renderer* m_Mask = nullptr;
-  int m_MaskNumber = MaskCutter::NoMask;
+  int m_MaskNumber = MaskClipper::NoMask;
 };
 
 }  // namespace Engine

@@ -12,10 +12,10 @@ namespace Engine {
 
 class SceneObject;
 
-// Keeps which pairs of colliders touch, and tells their observers. Box2D's own contacts come and go with
-// every piece of a shape and every fixture that is made anew, so the pairs of one step are compared with
-// those of the last.
-class ContactBook final : public b2ContactListener {
+// The contact listener: keeps which pairs of colliders touch, and tells their observers. Box2D's own contacts
+// come and go with every piece of a shape and every fixture that is made anew, so the pairs of one step are
+// compared with those of the last.
+class ContactListener final : public b2ContactListener {
  public:
   bool IsEmpty() const { return m_Pairs.empty(); }
   // After the step, while the bodies still have their velocities from before it.

@@ -1,4 +1,4 @@
-#include "engine/shading/MaskCutter.h"
+#include "engine/drawing/batch/MaskClipper.h"
 
 #include <algorithm>
 #include <utility>
@@ -25,23 +25,24 @@ BatchVertex Mix(const BatchVertex& a, const BatchVertex& b, const BatchVertex& c
 
 }  // namespace
 
-MaskCutter::ScreenPoint MaskCutter::Cross(ScreenPoint a, ScreenPoint b) {
+MaskClipper::ScreenPoint MaskClipper::Cross(ScreenPoint a, ScreenPoint b) {
   return {a.Y * b.W - a.W * b.Y, a.W * b.X - a.X * b.W, a.X * b.Y - a.Y * b.X};
 }
 
-MaskCutter::ScreenPoint MaskCutter::ToScreen(Vector3 position) const {
+MaskClipper::ScreenPoint MaskClipper::ToScreen(Vector3 position) const {
   const double x = position.X, y = position.Y, z = position.Z;
   const float* m = m_SceneToScreen.M;
   auto row = [&](int i) { return m[i] * x + m[i + 4] * y + m[i + 8] * z + m[i + 12]; };
   return {row(0), row(1), row(3)};
 }
 
-void MaskCutter::Clear() {
+void MaskClipper::Clear() {
   m_Masks.clear();
   m_Triangles.clear();
 }
 
-int MaskCutter::AddMask(std::span<const BatchVertex> vertices, std::span<const uint32_t> indices, int outer) {
+int MaskClipper::AddMask(std::span<const BatchVertex> vertices, std::span<const uint32_t> indices,
+                         int outer) {
   const size_t first = m_Triangles.size();
   for (size_t i = 0; i < indices.size(); i += 3)
     m_Triangles.push_back({{vertices[indices[i]].Position, vertices[indices[i + 1]].Position,
@@ -51,8 +52,8 @@ int MaskCutter::AddMask(std::span<const BatchVertex> vertices, std::span<const u
   return static_cast<int>(m_Masks.size()) - 1;
 }
 
-void MaskCutter::Begin(const Matrix4& sceneToScreen, std::vector<BatchVertex>& vertices,
-                       size_t& vertexCount) {
+void MaskClipper::Begin(const Matrix4& sceneToScreen, std::vector<BatchVertex>& vertices,
+                        size_t& vertexCount) {
   m_SceneToScreen = sceneToScreen;
   m_Vertices = &vertices;
   m_VertexCount = &vertexCount;
@@ -65,7 +66,7 @@ void MaskCutter::Begin(const Matrix4& sceneToScreen, std::vector<BatchVertex>& v
   }
 }
 
-void MaskCutter::Add(std::span<const uint32_t> indices, int mask) {
+void MaskClipper::Add(std::span<const uint32_t> indices, int mask) {
   if (mask == NoMask) {
     m_Indices.insert(m_Indices.end(), indices.begin(), indices.end());
     return;
@@ -86,7 +87,7 @@ void MaskCutter::Add(std::span<const uint32_t> indices, int mask) {
 }
 
 // The algorithm of Sutherland and Hodgman: edge by edge, what lies outside is cut off.
-void MaskCutter::AddCommonPart(const Piece& piece, const MaskTriangle& mask) {
+void MaskClipper::AddCommonPart(const Piece& piece, const MaskTriangle& mask) {
   // An edge adds one vertex at most; where it runs along another, rounding may make it half as many again.
   std::array<Shares, 9> vertices{{{1, 0, 0}, {0, 1, 0}, {0, 0, 1}}}, kept;
   size_t count = 3;

@@ -1,4 +1,4 @@
-#include "engine/physics/simulation/ContactBook.h"
+#include "engine/physics/simulation/ContactListener.h"
 
 #include "engine/core/Log.h"
 #include "engine/frame/World.h"
@@ -27,16 +27,16 @@ Vector2 GetVelocity(const SimulatedCollider& collider) {
 
 }  // namespace
 
-void ContactBook::BeginContact(b2Contact* contact) {
+void ContactListener::BeginContact(b2Contact* contact) {
   if (!IsOverlap(*contact)) Note(*contact, false);
 }
 
-void ContactBook::Collect(b2World& world) {
+void ContactListener::Collect(b2World& world) {
   for (b2Contact* contact = world.GetContactList(); contact; contact = contact->GetNext())
     if (IsTouching(*contact)) Note(*contact, true);
 }
 
-void ContactBook::Note(b2Contact& contact, bool isAfterStep) {
+void ContactListener::Note(b2Contact& contact, bool isAfterStep) {
   const SimulatedCollider* sides[] = {&SimulatedCollider::Of(*contact.GetFixtureA()),
                                       &SimulatedCollider::Of(*contact.GetFixtureB())};
   bool isSwapped = sides[0]->GetNumber() > sides[1]->GetNumber();
@@ -66,13 +66,13 @@ void ContactBook::Note(b2Contact& contact, bool isAfterStep) {
         {FromBox2D(manifold.points[i]), FromBox2D(isSwapped ? manifold.normal : -manifold.normal)});
 }
 
-bool ContactBook::IsInPlay(const Pair& pair) {
+bool ContactListener::IsInPlay(const Pair& pair) {
   return !pair.IsOver && std::ranges::all_of(pair.Sides, [](const Side& side) {
     return side.Shape && side.Shape->IsActiveAndEnabled() && !side.Shape->IsBeingDestroyed();
   });
 }
 
-void ContactBook::Tell() {
+void ContactListener::Tell() {
   m_IsTelling = true;
   for (auto& [key, pair] : m_Pairs) {
     pair.IsTouching = false;
@@ -85,13 +85,13 @@ void ContactBook::Tell() {
   TellEnds();
 }
 
-void ContactBook::End(const Collider& collider) {
+void ContactListener::End(const Collider& collider) {
   for (auto& [key, pair] : m_Pairs)
     if (pair.Sides[0].Shape == &collider || pair.Sides[1].Shape == &collider) pair.IsOver = m_HasEnds = true;
   TellEnds();
 }
 
-void ContactBook::TellEnds() {
+void ContactListener::TellEnds() {
   if (m_IsTelling) return;
   m_IsTelling = true;
   // Observers may end further pairs.
@@ -105,7 +105,7 @@ void ContactBook::TellEnds() {
   m_IsTelling = false;
 }
 
-void ContactBook::Tell(Pair& pair, News news) {
+void ContactListener::Tell(Pair& pair, News news) {
   for (int i = 0; i < 2; ++i) {
     const Side& side = pair.Sides[i];
     Collision collision{*side.Shape, *pair.Sides[1 - i].Shape, pair.RelativeVelocity, pair.Contacts};
@@ -117,7 +117,7 @@ void ContactBook::Tell(Pair& pair, News news) {
   }
 }
 
-void ContactBook::Tell(SceneObject& object, const Collision& collision, bool isOverlap, News news) {
+void ContactListener::Tell(SceneObject& object, const Collision& collision, bool isOverlap, News news) {
   static constexpr std::array Collisions{&ICollisionObserver::OnCollisionBegan,
                                          &ICollisionObserver::OnCollisionLasts,
                                          &ICollisionObserver::OnCollisionEnded};

@@ -6,9 +6,9 @@
 #include "engine/device/Device.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/GraphicsDevice.h"
-#include "engine/drawing/MeshBatch.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Paint.h"
+#include "engine/drawing/batch/MeshBatch.h"
 #include "engine/drawing/textures/RenderTarget.h"
 #include "engine/frame/World.h"
 #include "engine/scene/Transform.h"
@@ -30,7 +30,7 @@ void MakeDisc(MeshRenderer& renderer, uint32_t cornerCount, float radius, Color3
 }
 
 // Far from the origin, where single precision is coarse, and in perspective with the mask half as far away.
-TEST(MaskCutterTest, WhatIsCutHasNoSeamsInsideAndNothingOutside) {
+TEST(MaskClipperTest, WhatIsCutHasNoSeamsInsideAndNothingOutside) {
   constexpr int size = 200;
   constexpr float radius = 80;
   World world;

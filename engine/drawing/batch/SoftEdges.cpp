@@ -1,4 +1,4 @@
-#include "engine/shading/SoftEdges.h"
+#include "engine/drawing/batch/SoftEdges.h"
 
 #include <algorithm>
 #include <cmath>

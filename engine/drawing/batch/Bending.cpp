@@ -1,4 +1,4 @@
-#include "engine/shading/Bending.h"
+#include "engine/drawing/batch/Bending.h"
 
 #include <bit>
 

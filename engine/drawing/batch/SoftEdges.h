@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/shading/BatchVertex.h"
+#include "engine/drawing/batch/BatchVertex.h"
 
 namespace Engine {
 

@@ -5,13 +5,13 @@
 #include <span>
 #include <vector>
 
-#include "engine/shading/BatchVertex.h"
+#include "engine/drawing/batch/BatchVertex.h"
 
 namespace Engine {
 
-// Cuts triangles to the shapes of masks, as a camera sees both (polygon clipping). A stencil buffer would do
+// Clips triangles to the shapes of masks, as a camera sees both (polygon clipping). A stencil buffer would do
 // so too, but a software renderer pays for having one in all of a picture, also where there is no mask.
-class MaskCutter {
+class MaskClipper {
  public:
   static constexpr int NoMask = -1;
 

@@ -1,4 +1,4 @@
-#include "engine/drawing/MeshBatch.h"
+#include "engine/drawing/batch/MeshBatch.h"
 
 #include <GLES3/gl3.h>
 
@@ -8,8 +8,8 @@
 
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Paint.h"
+#include "engine/drawing/batch/Bending.h"
 #include "engine/scene/Transform.h"
-#include "engine/shading/Bending.h"
 
 namespace Engine {
 namespace {
@@ -93,7 +93,7 @@ void MeshBatch::Clear() {
   m_Values.clear();
   m_Masks.Clear();
   m_Mask = nullptr;
-  m_MaskNumber = MaskCutter::NoMask;
+  m_MaskNumber = MaskClipper::NoMask;
 }
 
 void MeshBatch::Add(const Mesh& mesh, const Matrix4& placement, const Paint& paint, Color tint) {
@@ -179,7 +179,7 @@ void MeshBatch::ReleaseUnused() {
 
 int MeshBatch::AddMask(const Renderer* mask, int inside) {
   // Masks that cut each other in a circle must end somewhere.
-  if (!mask || inside == 32) return MaskCutter::NoMask;
+  if (!mask || inside == 32) return MaskClipper::NoMask;
   const int outer = AddMask(mask->GetMask(), inside + 1);
   // Its triangles are not drawn themselves.
   const size_t vertexCount = m_VertexCount, indexCount = m_IndexCount;
@@ -331,7 +331,7 @@ void MeshBatch::PrepareNextShader() {
   const Shader* shader = &m_Shaders.Find(name);
   for (const Shader* used :
        {shader, !isBlended && shader->ForOneColor ? shader->ForOneColor.get() : shader}) {
-    m_DrawCalls.push_back({used, m_Values.size(), m_IndexCount, MaskCutter::NoMask, isBlended});
+    m_DrawCalls.push_back({used, m_Values.size(), m_IndexCount, MaskClipper::NoMask, isBlended});
     m_Values.resize(m_Values.size() + used->Properties.size(), {{}, m_Textures.Find(nullptr)});
     // A triangle without an area.
     MakeRoom(m_Indices, m_IndexCount + 3);
