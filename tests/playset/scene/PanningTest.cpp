@@ -232,13 +232,33 @@ TEST_F(PanningTest, AFingerThatRestsOrTapsLeavesTheViewToWhatAnotherCarries) {
   }
 }
 
-TEST_F(PanningTest, AFingerGoesOnDraggingTheSceneAfterAnotherHasTakenSomething) {
-  Down(1, {4, 3});
-  Swipe(4, 2, 10);
-  Down(2, {6, -4});
-  Swipe(2, 0, 10);
-  RunFrames(20);
-  EXPECT_GT(GetView(), 3) << "It was at 2 before.";
+TEST_F(PanningTest, WhoTapsOrHoldsAPieceLeavesTheSceneToAFingerThatDrags) {
+  for (bool isTap : {true, false})
+    for (float start : {4.0f, 2.0f}) {
+      SetView(0);
+      Down(1, {4, 3});
+      Swipe(4, start, 10);
+      Down(2, {6, -4});
+      if (isTap) Up(2, {6, -4});
+      Swipe(start, 0, 10);
+      RunFrames(20);
+      EXPECT_NEAR(GetView(), 4, 0.01f) << isTap << " from " << start;
+      if (!isTap) Up(2, {6, -4});
+      Up(1, {0, 3});
+    }
+}
+
+TEST_F(PanningTest, TheViewGlidesOutBesideAThumbThatRests) {
+  Down(2, {-4, 3});
+  Down(1, {6, -4});
+  Get<Moveable>("Piece").SetPosition({3, -4});
+  RunFrames();
+  Get<Moveable>("Piece").SetPosition({8, -4});
+  RunFrames(30);
+  Up(1, {6, -4});
+  const float before = GetView();
+  Wait(0.5f);
+  EXPECT_GT(GetView(), before + 0.3f);
 }
 
 TEST_F(PanningTest, AFingerThatRestsAfterADragLeavesTheGlideToAnother) {

@@ -30,7 +30,7 @@ void PanDragger::OnGrab(Core::Grabbable& grabbable, KippoTouch::Touch&) {
 }
 
 void PanDragger::OnRelease() {
-  if (m_TargetTracker && m_Grabber->GetAllowanceCovered() == 1) m_TargetTracker->RecalculateAnchors();
+  if (m_TargetTracker && m_Grabber->IsDragging()) m_TargetTracker->RecalculateAnchors();
 }
 
 void PanDragger::SetTargetPosition(Vector2 position) {
@@ -41,11 +41,12 @@ void PanDragger::ApplyDragForce() {
   if (!IsGrabbed()) return;
   Vector2 finger = m_Grabber->GetGrabbable()->GetTouchPosition();
   Vector2 way = finger - std::exchange(m_TouchPosition, finger);
-  float covered = m_Grabber->GetAllowanceCovered();
-  if (covered < 1 && IsPulledByTargets()) return SetTargetPosition(m_Moveable->GetPosition());
+  const bool isGliding = m_IsYielding && !m_Moveable->GetVelocity().IsNearZero();
+  m_IsYielding = !m_Grabber->IsDragging() && (IsPulledByTargets() || isGliding);
+  if (m_IsYielding) return SetTargetPosition(m_Moveable->GetPosition());
   SetTargetPosition(m_TargetPosition + way);
   // The drag fades in, so that a tap that slips a little does not jerk the scene.
-  float response = m_Stiffness * covered;
+  float response = m_Stiffness * m_Grabber->GetAllowanceCovered();
   m_Moveable->SetVelocity(
       {GetMotionScale() * response * (m_TargetPosition.X - m_Moveable->GetPosition().X), 0});
 }

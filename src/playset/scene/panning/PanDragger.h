@@ -41,6 +41,8 @@ class PanDragger final : public Engine::Component, public virtual Core::IMoveabl
 
   // Where the drag wants the pan moveable, and where the finger was at the last step.
   Engine::Vector2 m_TargetPosition, m_TouchPosition;
+  // To what another hand carries, and until the view has glided out after that.
+  bool m_IsYielding = false;
 };
 
 }  // namespace KippoPlayset::Panning

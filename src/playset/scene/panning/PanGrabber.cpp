@@ -40,28 +40,39 @@ float PanGrabber::GetAllowanceCovered() const {
 
 bool PanGrabber::OnTouchBegan(Touch& touch) {
   if (!m_Grabbable || !m_IsGrabEnabled) return false;
-  if (m_ClaimedTouch && m_ClaimedTouch == GetHoldingTouch()) m_ReplacedTouch = m_ClaimedTouch;
-  m_Grabbable->Grab(m_Camera.Get(), touch);
+  if (Touch* holder = GetHoldingTouch()) {
+    if (m_ClaimedTouch == holder || !m_ReplacedTouch.IsDown()) m_ReplacedTouch = holder;
+    m_Start = holder->GetPosition();
+    m_IsDragging = false;
+  } else {
+    m_Grabbable->Grab(m_Camera.Get(), touch);
+  }
   return false;
 }
 
-void PanGrabber::OnTouchMoved(Touch& touch) {
-  if (m_ReplacedTouch != &touch || !m_Grabbable || GetHoldingTouch() ||
-      CalculateWay(touch) <= m_DragOverAllowance)
-    return;
-  m_Grabbable->Grab(m_Camera.Get(), touch);
-  m_DistanceDragged = m_DragOverAllowance;
-  m_ClaimedTouch = &touch;
-  m_ReplacedTouch = nullptr;
+bool PanGrabber::OnUnboundTouchBegan(Touch& touch) {
+  if (m_Grabbable && m_IsGrabEnabled && GetHoldingTouch() != &touch) m_Grabbable->Grab(m_Camera.Get(), touch);
+  return Claim(touch);
 }
 
 bool PanGrabber::OnUnboundTouchMoved(Touch& touch) {
-  if (GetHoldingTouch() == &touch) m_DistanceDragged = std::max(m_DistanceDragged, CalculateWay(touch));
+  const Touch* holder = GetHoldingTouch();
+  const float way = CalculateWay(touch);
+  const bool isDragging = way > m_DragOverAllowance;
+  if (m_Grabbable && !holder && m_ReplacedTouch == &touch && isDragging) {
+    m_Grabbable->Grab(m_Camera.Get(), touch);
+    m_ReplacedTouch = nullptr;
+  } else if (holder != &touch) {
+    return false;
+  }
+  m_DistanceDragged = std::max(m_DistanceDragged, way);
+  m_IsDragging |= isDragging;
   return Claim(touch);
 }
 
 void PanGrabber::OnGrab(Core::Grabbable&, Touch& touch) {
   m_DistanceDragged = 0;
+  m_IsDragging = false;
   m_Start = touch.GetPosition();
 }
 

@@ -8,8 +8,8 @@ namespace KippoPlayset::Panning {
 
 // Lets fingers take hold of the scene itself. Every touch that reaches it grabs the Grabbable on its object,
 // but stays free for others: the pan lets go if somebody takes the touch, and claims it only after it has
-// moved DragOverAllowance sideways. The newest finger holds the pan; once it has let go, the one before it
-// has the pan back if it goes on dragging.
+// moved DragOverAllowance sideways. The newest finger that nobody else takes holds the pan; once it has let
+// go, the one before it has the pan back if it drags.
 class PanGrabber final : public Engine::Component,
                          public virtual Core::IGrabbable,
                          public virtual KippoTouch::IUnboundSingleTouchObserver {
@@ -22,16 +22,18 @@ class PanGrabber final : public Engine::Component,
   void SetGrabEnabled(bool isEnabled) { m_IsGrabEnabled = isEnabled; }
   // How much of the allowance the finger has covered, from 0 to 1.
   float GetAllowanceCovered() const;
+  // The finger has covered the allowance since another one came down: it does not just rest.
+  bool IsDragging() const { return m_IsDragging; }
 
   void OnEnable() override;
   void OnDisable() override;
   void OnFrame() override;
 
   bool OnTouchBegan(KippoTouch::Touch& touch) override;
-  void OnTouchMoved(KippoTouch::Touch& touch) override;
+  void OnTouchMoved(KippoTouch::Touch& touch) override { OnUnboundTouchMoved(touch); }
   void OnTouchEnded(KippoTouch::Touch& touch) override { Release(touch); }
   void OnTouchCancelled(KippoTouch::Touch& touch) override { Release(touch); }
-  bool OnUnboundTouchBegan(KippoTouch::Touch& touch) override { return Claim(touch); }
+  bool OnUnboundTouchBegan(KippoTouch::Touch& touch) override;
   bool OnUnboundTouchMoved(KippoTouch::Touch& touch) override;
   bool OnUnboundTouchEnded(KippoTouch::Touch& touch) override;
   bool OnUnboundTouchCancelled(KippoTouch::Touch& touch) override { return OnUnboundTouchEnded(touch); }
@@ -50,16 +52,17 @@ class PanGrabber final : public Engine::Component,
   bool m_IsGrabEnabled = true;
   // In scene units.
   float m_DragOverAllowance = 0.2f;
-  // Before all layers, whose ranks are in the thousands, so that a finger that takes a piece ends the hold of
-  // an older one.
+  // Before all layers, whose ranks are in the thousands: a finger that takes a piece stops a glide, too.
   int m_Priority = 100000;
 
   // The farthest from the start, not the length of the way: a thumb that rests rolls to and fro.
   float m_DistanceDragged = 0;
+  bool m_IsDragging = false;
   KippoTouch::TouchRef m_ClaimedTouch;
-  // It had been claimed when a newer one came.
+  // It held the pan when a newer one came. One that just rests does not push out one that is still down.
   KippoTouch::TouchRef m_ReplacedTouch;
-  // Where the holder began or, while the pan is free, the replaced one was when it became so. On the screen.
+  // Where the holder was when it or another finger came down last or, while the pan is free, the replaced one
+  // when it became so. On the screen.
   Engine::Vector2 m_Start;
 };
 
