@@ -66,7 +66,9 @@ void BumperCarsDriver::Touch(float overlap) {
 void BumperCarsDriver::CheckCollision() {
   const float overlap = GetOverlap();
   Touch(overlap);
-  if (overlap <= 0) return;
+  // What rounding leaves between cars that were held apart would stop them for a step.
+  constexpr float Rounding = 1e-4f;
+  if (overlap <= Rounding) return;
   // A car that is held alone does not give way.
   BumperCar &left = *m_LeftBumperCar, &right = *m_RightBumperCar;
   float leftShare = left.IsGrabbed() == right.IsGrabbed() ? 0.5f : left.IsGrabbed() ? 0 : 1;
