@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Math.h"
 #include "engine/frame/World.h"
 
 namespace Engine {
@@ -33,6 +34,10 @@ float GetFrameStep() { return Current().FrameStep; }
 float GetRealTime() { return static_cast<float>(Current().RealTime); }
 float GetRealFrameStep() { return Current().RealFrameStep; }
 float GetPhysicsTime() { return static_cast<float>(Current().PhysicsTime); }
+float GetStepFactor() {
+  const Clock& clock = Current();
+  return Clamp01(static_cast<float>(1 - (clock.Time - clock.PhysicsTime) / std::max(clock.FrameStep, 1e-6f)));
+}
 uint64_t GetFrameCount() { return Current().FrameCount; }
 float GetFixedStep() { return Current().FixedStep; }
 void SetFixedStep(float seconds) { Current().FixedStep = std::max(seconds, 0.0001f); }

@@ -36,6 +36,9 @@ float GetRealTime();
 float GetRealFrameStep();
 // Game time of the last physics step.
 float GetPhysicsTime();
+// In a physics step: how far it is on its way from the last frame but one, 0, to the last one, 1. What frames
+// move, such as fingers, must be read there: what follows it by steps would judder.
+float GetStepFactor();
 uint64_t GetFrameCount();
 
 // Game seconds between two physics steps.

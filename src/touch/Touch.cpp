@@ -32,6 +32,10 @@ void Touch::MoveTo(Vector2 position) {
   m_Velocity = step > 0 ? (m_Position - m_PreviousPosition) / step : Vector2();
 }
 
+Vector2 Touch::GetStepPosition() const {
+  return Vector2::Lerp(m_PreviousPosition, m_Position, Time::GetStepFactor());
+}
+
 float Touch::GetDistanceMovedInInches() const {
   float dotsPerInch = Screen::GetDotsPerInch();
   if (dotsPerInch == 0) {

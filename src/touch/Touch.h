@@ -31,6 +31,8 @@ class Touch final : public Engine::Referable, public virtual ITouch {
   Engine::Vector2 GetPosition() const override { return m_Position; }
   Engine::Vector2 GetPreviousPosition() const { return m_PreviousPosition; }
   Engine::Vector2 GetInitialPosition() const { return m_InitialPosition; }
+  // For physics steps, which come at another rate than frames: what follows GetPosition() in them judders.
+  Engine::Vector2 GetStepPosition() const;
   // Pixels a second in the last frame.
   Engine::Vector2 GetVelocity() const { return m_Velocity; }
   // The farthest it has been from where it began, not the length of its way.

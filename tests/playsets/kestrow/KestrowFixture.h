@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/InputSystem.h"
+#include "engine/physics/PoseInterpolation.h"
 #include "engine/sound/AudioSource.h"
 #include "playsets/kestrow/ContentInfo.h"
 #include "playsets/kestrow/common/core/StoryManager.h"
@@ -52,6 +53,27 @@ struct KestrowFixture : Engine::Testing::SceneFixture {
     const float slide = 3 / 25.4f * Engine::Screen::GetDotsPerInch();
     Engine::InputSystem::Get().FingerUp(1, OnScreen(position) + Engine::Vector2(slide, 0));
     RunFrames();
+  }
+
+  // Drags evenly for two seconds, with frames at another rate than physics steps. The most by which the way
+  // of what follows the finger changes from one frame to the next, as a share of that way.
+  float DragAndFindJudder(Engine::Vector2 from, Engine::Vector2 to, int frameRate,
+                          const Engine::Transform& dragged) {
+    Press(from);
+    const int frames = 2 * frameRate;
+    float lastX = 0, lastWay = 0, judder = 0;
+    for (int frame = 1; frame <= frames; ++frame) {
+      const float share = static_cast<float>(frame) / static_cast<float>(frames);
+      Engine::InputSystem::Get().FingerMove(1, OnScreen(Engine::Vector2::Lerp(from, to, share)));
+      world.RunFrame(1.0 / frameRate);
+      const float x = Engine::PoseInterpolation::GetPosition(dragged).X, way = x - lastX;
+      // It has to get up to speed.
+      if (frame > frames / 2) judder = std::max(judder, std::abs(way / lastWay - 1));
+      lastX = x;
+      lastWay = way;
+    }
+    Release(to);
+    return judder;
   }
 
   static int CountPlaying(std::string_view clip) {

@@ -1,3 +1,4 @@
+#include "engine/frame/Clock.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/common/physics/RigidbodyDrag2D.h"
@@ -28,6 +29,12 @@ struct DragWatcher final : Engine::Component,
   std::string Heard;
 };
 
+struct MovingCamera final : Engine::Component {
+  void OnLateFrame() override {
+    GetTransform().SetPosition(GetTransform().GetPosition() + Vector3(Engine::Time::GetFrameStep(), 0));
+  }
+};
+
 struct BodyDragTest : KestrowFixture {
   BodyDragTest() {
     Build(R"(
@@ -49,6 +56,16 @@ TEST_F(BodyDragTest, TheGrabbedPointFollowsTheFirstFinger) {
   Move({3, 2});
   Wait(1);
   EXPECT_LT(Vector2::Distance(Box().PointToScene({0.4f, 0.3f}).XY(), {3, 2}), 0.15f);
+}
+
+TEST_F(BodyDragTest, ItGoesAsEvenlyAsTheFingerAtAnyFrameRate) {
+  for (bool doesCameraMove : {false, true}) {
+    if (doesCameraMove) At("Camera").AddComponent<MovingCamera>();
+    for (int rate : {30, 60, 120}) {
+      Box().SetPosition({-4, 0});
+      EXPECT_LT(DragAndFindJudder({-4, 0}, {4, 0}, rate, Box()), 0.01f) << rate << doesCameraMove;
+    }
+  }
 }
 
 TEST_F(BodyDragTest, TakesOnlyTouchesOnItsCollidersAndLayers) {

@@ -67,6 +67,12 @@ TEST_F(GarageTest, ASlowDragSettlesOnTheNearestPageAndACancelledTouchNeverChoose
   EXPECT_EQ(CatState(), TazzleState::Idle);
 }
 
+TEST_F(GarageTest, TheRowGoesAsEvenlyAsTheFingerAtAnyFrameRate) {
+  for (int rate : {30, 60, 120})
+    EXPECT_LT(DragAndFindJudder({-4, 3}, {4, 3}, rate, At("ScrollArea/Slider").GetTransform()), 0.01f)
+        << rate;
+}
+
 TEST_F(GarageTest, ATapBesideTheVehiclesBlowsABubbleAndADragDoesNot) {
   Tap({-2, 0.1f});
   EXPECT_EQ(CountPlaying("bubble"), 1);

@@ -74,6 +74,7 @@ bool RigidbodyDrag2D::OnTouchBegan(Touch& touch) {
   if (!isHit) return false;
 
   m_Touch = &touch;
+  m_CameraPosition = m_Camera->GetTransform().GetLocalPosition();
   m_Offset =
       m_OffsetMode == RigidbodyDragOffsetMode2D::Touch ? GetTransform().PointFromScene(point) : Vector3();
   if (auto* observer = FindHook<IRigidbodyDragObserver2D>(*this)) observer->OnDragBegan2D(*this);
@@ -107,19 +108,34 @@ void RigidbodyDrag2D::LetGo(Touch& touch, void (IRigidbodyDragObserver2D::*event
   if (auto* observer = FindHook<IRigidbodyDragObserver2D>(*this)) (observer->*event)(*this);
 }
 
+void RigidbodyDrag2D::OnFrame() {
+  if (m_Touch && GetCamera()) m_CameraPosition = m_Camera->GetTransform().GetLocalPosition();
+}
+
+Vector2 RigidbodyDrag2D::FindTarget() {
+  // Frames move the camera as well as the finger, and it may follow this very body. For the hooks it stands
+  // where it was as of this step, too: else the body would judder.
+  struct CameraInStep {
+    Transform& Camera;
+    Vector3 Position = Camera.GetLocalPosition();
+    ~CameraInStep() { Camera.SetLocalPosition(Position); }
+  } camera{m_Camera->GetTransform()};
+  camera.Camera.SetLocalPosition(Vector3::Lerp(m_CameraPosition, camera.Position, Time::GetStepFactor()));
+
+  const Vector3 point = ScreenToWorld(m_Touch->GetStepPosition());
+  auto* limit = FindHook<IRigidbodyDragLimitTouchPosition2D>(*this);
+  return (limit ? limit->LimitTouchPosition(*this, point) : point).XY();
+}
+
 void RigidbodyDrag2D::OnFixedStep() {
   if (!m_Touch || !m_DraggedBody || !GetCamera()) return;
   RigidBody& body = *m_DraggedBody;
   float step = Time::GetFixedStep();
 
   Vector2 grabPoint = GetTransform().PointToScene(m_Offset).XY();
-  Vector3 target = ScreenToWorld(m_Touch->GetPosition());
-  if (auto* limit = FindHook<IRigidbodyDragLimitTouchPosition2D>(*this))
-    target = limit->LimitTouchPosition(*this, target);
-
   auto* massHook = FindHook<IRigidbodyDragMass2D>(*this);
   float mass = massHook ? massHook->GetDragMass2D() : body.GetMass();
-  Vector2 wantedVelocity = (target.XY() - grabPoint) * m_Response / step;
+  Vector2 wantedVelocity = (FindTarget() - grabPoint) * m_Response / step;
   Vector2 force = (wantedVelocity - body.GetVelocity()) * mass / step;
 
   Vector2 center = body.GetCenterOfMass();

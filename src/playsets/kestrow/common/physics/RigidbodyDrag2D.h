@@ -62,9 +62,12 @@ class RigidbodyDrag2D : public Engine::Component, public virtual KippoTouch::ISi
   void OnEnable() override;
   // Ends a drag as if the finger had lifted.
   void OnDisable() override;
+  void OnFrame() override;
   void OnFixedStep() override;
 
  private:
+  // Where the finger and the hooks want the point that is held, as of this physics step.
+  Engine::Vector2 FindTarget();
   void LetGo(KippoTouch::Touch& touch, void (IRigidbodyDragObserver2D::*event)(RigidbodyDrag2D&));
 
   Engine::Ref<Engine::Camera> m_Camera;
@@ -75,6 +78,8 @@ class RigidbodyDrag2D : public Engine::Component, public virtual KippoTouch::ISi
   Engine::OnSelf<Engine::RigidBody> m_DraggedBody{this};
   Engine::Vector3 m_Offset;
   KippoTouch::TouchRef m_Touch;
+  // Its local position in the last frame but one.
+  Engine::Vector3 m_CameraPosition;
   // A reentrancy guard: an observer that switches the drag off when it ends must not hear of the end again.
   bool m_IsLettingGo = false;
 };

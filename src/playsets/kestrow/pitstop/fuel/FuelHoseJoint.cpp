@@ -1,8 +1,13 @@
 #include "playsets/kestrow/pitstop/fuel/FuelHoseJoint.h"
 
+#include "engine/frame/Clock.h"
 #include "engine/physics/PoseInterpolation.h"
 
 namespace Kestrow::PitStop::Fuel {
+
+Engine::Vector3 FuelHoseJoint::GetStepPosition() const {
+  return IsFixed ? GetPosition() + m_Stride * (Engine::Time::GetStepFactor() - 1) : GetPosition();
+}
 
 void FuelHoseJoint::ApplyForce(Engine::Vector3 force) {
   if (!IsFixed) m_Velocity += force / m_Mass;
@@ -16,7 +21,11 @@ void FuelHoseJoint::ApplyVelocity(float damping) {
 }
 
 void FuelHoseJoint::Interpolate() {
-  if (IsFixed) return;
+  if (IsFixed) {
+    m_Stride = GetPosition() - m_LastPosition.value_or(GetPosition());
+    m_LastPosition = GetPosition();
+    return;
+  }
   Restore();
   m_Lag = m_Stride * (Engine::PoseInterpolation::GetFactor() - 1);
   GetTransform().SetPosition(GetPosition() + m_Lag);

@@ -12,7 +12,8 @@ void FuelHoseSegment::ApplyForces(float strength, float restLength) {
   const float step = Time::GetFixedStep();
   EndJoint->ApplyForce(Engine::Physics::GetRules2D().Gravity * (EndJoint->GetMass() * step));
 
-  const Vector3 span = GetSpan(), pull = span.Normalized() * ((span.Length() - restLength) * strength * step);
+  const Vector3 span = EndJoint->GetStepPosition() - StartJoint->GetStepPosition();
+  const Vector3 pull = span.Normalized() * ((span.Length() - restLength) * strength * step);
   StartJoint->ApplyForce(pull * StartJoint->GetMass());
   EndJoint->ApplyForce(-pull * EndJoint->GetMass());
 }

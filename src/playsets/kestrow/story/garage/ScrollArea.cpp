@@ -97,11 +97,11 @@ void ScrollArea::InitVehicle(VehicleController& vehicle, Vector3 position) {
 
 void ScrollArea::OnFixedStep() {
   const Vector2 position = m_Slider->GetTransform().GetPosition().XY();
-  const float delta = m_Touch ? std::exchange(m_TouchAccumulatedDelta, 0) : 0;
   m_Slider->GetRigidbody().MovePosition(
-      m_Touch ? position + Vector2(delta, 0) : Vector2::Lerp(position, m_Slider->Target.XY(), SliderEasing));
+      m_Touch ? Vector2(ScreenToWorldPoint(m_Touch->GetStepPosition()).X + m_SliderOffset, position.Y)
+              : Vector2::Lerp(position, m_Slider->Target.XY(), SliderEasing));
   std::shift_left(m_TouchDeltas.begin(), m_TouchDeltas.end(), 1);
-  m_TouchDeltas.back() = delta;
+  m_TouchDeltas.back() = m_Touch ? std::exchange(m_TouchAccumulatedDelta, 0) : 0;
 }
 
 float ScrollArea::GetSpeed() const {
@@ -187,6 +187,7 @@ void ScrollArea::OnEnable() { RegisterWith(KippoTouch::TouchDispatcher::GetInsta
 bool ScrollArea::OnTouchBegan(Touch& touch) {
   if (!m_TouchEnabled || m_Touch) return false;
   m_Touch = &touch;
+  m_SliderOffset = m_Slider->GetTransform().GetPosition().X - ScreenToWorldPoint(touch.GetPosition()).X;
   m_TouchAccumulatedDelta = 0;
   StopTask(m_DizzyTask);
   return true;

@@ -99,6 +99,8 @@ class ScrollArea final : public Engine::Component, public virtual KippoTouch::IS
 
   bool m_TouchEnabled = false;
   KippoTouch::TouchRef m_Touch;
+  // From the finger to the slider that it drags.
+  float m_SliderOffset = 0;
   // How far the finger has gone sideways since the last physics step, and in each of the steps before.
   float m_TouchAccumulatedDelta = 0;
   std::array<float, 6> m_TouchDeltas{};

@@ -161,6 +161,7 @@ void PackableObject::BeginFlight() {
 }
 
 void PackableObject::OnFrame() {
+  RigidbodyDrag2D::OnFrame();
   UpdateScaling();
   switch (m_CurrentState) {
     case State::Dragging:

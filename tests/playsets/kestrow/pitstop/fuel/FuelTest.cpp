@@ -138,6 +138,15 @@ TEST_F(FuelTest, TheHoseOfEitherFuelStartsAtRestAndFollowsTheNozzle) {
   }
 }
 
+TEST_F(FuelTest, TheHoseGoesAsEvenlyAsTheNozzleAtAnyFrameRate) {
+  Start();
+  for (int rate : {30, 60, 120}) {
+    const Transform& end = At("Pump/Hose/Joint11").GetTransform();
+    EXPECT_LT(DragAndFindJudder({-5, 4}, {5, 4}, rate, end), 0.1f) << rate;
+    ASSERT_TRUE(Reaches(State::WaitingOnPump));
+  }
+}
+
 TEST_F(FuelTest, ABulgePassesASegmentOfNoLength) {
   Start();
   auto& segment = Get<FuelHoseSegment>("Pump/Hose/Segment0");
