@@ -30,7 +30,7 @@ void Clothing::OnFixedStep() {
   const Touch* touch = GetTouch();
   if (!touch || !IsAttached()) return;
   float pull =
-      Vector3::Distance(ScreenToWorld(touch->GetInitialPosition()), ScreenToWorld(touch->GetPosition()));
+      Vector3::Distance(ScreenToWorld(touch->GetInitialPosition()), ScreenToWorld(touch->GetStepPosition()));
   if (pull > m_Clothesline->GetDetachDistance()) m_Clothesline->DetachClothing(*this);
 }
 
