@@ -11,6 +11,10 @@ struct BuildingTest : Quendle::Testing::TownFixture {
   }
   std::string WhereTowerIs() { return WhereIs("Low") + WhereIs("Middle") + WhereIs("Attic"); }
   size_t CountPiles() { return At("World/Air").GetChildCount(); }
+  bool IsOnCell(const char* block) {
+    const Vector2 view = ViewOf(block), cell = TownGrid().GridPosition(TownGrid().GridCoordinate(view));
+    return (view - cell).Length() < 0.002f;
+  }
 };
 
 }  // namespace
@@ -55,13 +59,21 @@ TEST_F(BuildingTest, AHeldBlockSnapsOnlyWhileItIsSlow) {
   BuildTown(BlockAt("Block", -10, 0));
   Lift(0, Grip(-10, 0), Grip(-7.7f, 0.2f));
   Wait(1);
-  auto offCell = [&] {
-    return (ViewOf("Block") - TownGrid().GridPosition(TownGrid().GridCoordinate(ViewOf("Block")))).Length();
-  };
   EXPECT_EQ(WhereIs("Block"), "air");
-  EXPECT_LT(offCell(), 0.002f);
+  EXPECT_TRUE(IsOnCell("Block"));
   Move(0, Grip(-4, 0.2f));
-  EXPECT_GT(offCell(), 0.05f);
+  EXPECT_FALSE(IsOnCell("Block"));
+}
+
+TEST_F(BuildingTest, ABlockThatComesUpFromTheBarStaysOnTheCellThatItCatches) {
+  BuildTown(BlockAt("Block", -10, 0));
+  Lift(0, Grip(-10, 0), Grip(-6.7f, -4));
+  float y = -4;
+  while (y < 0 && !IsOnCell("Block")) Move(0, Grip(-6.7f, y += 0.05f));
+  for (int frame = 0; frame < 5; ++frame) {
+    EXPECT_TRUE(IsOnCell("Block")) << frame;
+    Move(0, Grip(-6.7f, y += 0.05f));
+  }
 }
 
 TEST_F(BuildingTest, ABlockFollowsItsFingerAlongTheGroundWhileAnotherIsHeldInTheSky) {

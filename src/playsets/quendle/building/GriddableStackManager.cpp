@@ -124,10 +124,13 @@ void GriddableStackManager::SnapWhileDragging(GriddableStack& stack) const {
   };
   if (isFast(stack.GetMoveable()) || isFast(m_ScrollingMoveable.Get())) return;
   AlignToSpot(stack, *offset);
-  // So that the pile does not jump when the finger moves on.
-  if (stack.Snap())
-    stack.GetGrabbable()->SetGrabOffset(stack.GetGrabbable()->GetTouchPosition() -
-                                        stack.GetAlignment().GetPosition());
+  if (!stack.Snap()) return;
+  // So that the pile does not jump when the finger moves on. It goes to its cell at once: on a glide it would
+  // be too fast to stay snapped, and show beside its cell for a frame.
+  const Vector2 position = stack.GetAlignment().GetPosition();
+  stack.GetGrabbable()->SetGrabOffset(stack.GetGrabbable()->GetTouchPosition() - position);
+  stack.GetMoveable()->SetPosition(position);
+  stack.GetAlignment().SetPosition(position);
 }
 
 }  // namespace Quendle::Blocks
