@@ -12,6 +12,10 @@ using namespace Engine;
 
 namespace Kestrow::Driving {
 
+void RoadShadows::OnFixedStep() {
+  if (const VehicleController* vehicle = m_Scene->GetVehicle()) m_OldExtents = vehicle->GetBounds().Extents;
+}
+
 void RoadShadows::OnLateFrame() {
   size_t count = 0;
   const auto cast = [&](const Component& owner, Bounds figure) {
@@ -20,7 +24,12 @@ void RoadShadows::OnLateFrame() {
     figure.Center = PoseInterpolation::GetPosition(body, body.PointFromScene(figure.Center));
     Lay(m_Shadows[count++]->GetSceneObject(), figure);
   };
-  if (const VehicleController* vehicle = m_Scene->GetVehicle()) cast(*vehicle, vehicle->GetBounds());
+  if (const VehicleController* vehicle = m_Scene->GetVehicle()) {
+    // The box around it grows and shrinks as it tilts, and that in physics steps, too.
+    Bounds figure = vehicle->GetBounds();
+    figure.Extents = Vector3::Lerp(m_OldExtents, figure.Extents, PoseInterpolation::GetFactor());
+    cast(*vehicle, figure);
+  }
   for (const Passenger* passenger : m_Scene->GetPassengers())
     if (passenger && !passenger->GetVehicle()) cast(*passenger, Require<BoxCollider>(*passenger).GetBounds());
   for (; count < m_Shadows.size(); ++count) m_Shadows[count]->GetSceneObject().SetActive(false);

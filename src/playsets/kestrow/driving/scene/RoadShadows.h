@@ -15,6 +15,8 @@ class DrivingController;
 // stay down when those jump, and shrink until they land.
 class RoadShadows final : public Engine::Component {
  public:
+  void OnStart() override { OnFixedStep(); }
+  void OnFixedStep() override;
   void OnLateFrame() override;
 
  private:
@@ -23,6 +25,8 @@ class RoadShadows final : public Engine::Component {
   Engine::InParents<DrivingController> m_Scene{this};
   // Pictures two metres wide.
   Engine::AllInChildren<Engine::MeshRenderer, Engine::WithInactive> m_Shadows{this};
+  // Of the vehicle, before the last physics step.
+  Engine::Vector3 m_OldExtents;
 };
 
 }  // namespace Kestrow::Driving

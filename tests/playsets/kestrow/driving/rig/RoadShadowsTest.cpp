@@ -57,12 +57,15 @@ TEST_F(RoadShadowsTest, AtSpeedItGoesOnInEveryFrame) {
   Vehicle().SetPosition({17, 0.1f});
   SetVelocity({9, 0});
   Wait(0.3f);
+  const auto getSpan = [&] { return Vector2(shadow.GetPosition().X, shadow.GetLocalScale().X); };
   for (int pair = 0; pair < 10; ++pair) {
-    const float first = shadow.GetPosition().X;
+    const Vector2 first = getSpan();
     RunFrames();
-    const float second = shadow.GetPosition().X;
+    const Vector2 second = getSpan();
     RunFrames();
-    EXPECT_NEAR(shadow.GetPosition().X - second, second - first, 0.01) << pair;
+    const Vector2 error = getSpan() - second - (second - first);
+    EXPECT_NEAR(error.X, 0, 0.01) << pair;
+    EXPECT_NEAR(error.Y, 0, 0.008) << pair;
   }
 }
 
