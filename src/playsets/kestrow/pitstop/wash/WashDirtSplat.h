@@ -8,7 +8,8 @@ namespace Kestrow::PitStop::Wash {
 
 class WashSceneController;
 
-// A splat of mud, which fades as it is washed. Its circle collider, a trigger, tells how large it is.
+// A splat of mud, which fades as it is washed. Its circle collider, a trigger, tells how near sponge and
+// water must come.
 class WashDirtSplat final : public Engine::Component {
  public:
   static void Declare(Engine::ClassBuilder& c);

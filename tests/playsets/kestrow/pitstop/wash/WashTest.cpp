@@ -7,6 +7,7 @@
 #include "playsets/kestrow/pitstop/wash/WashSponge.h"
 #include "playsets/kestrow/pitstop/wash/WashWaterDrop.h"
 #include "playsets/kestrow/pitstop/wash/WashingVehicle.h"
+#include "playsets/kestrow/pitstop/wash/WashingVehicleDrag.h"
 #include "tests/playsets/kestrow/KestrowFixture.h"
 
 using namespace Engine;
@@ -50,6 +51,15 @@ TEST_F(WashTest, DirtLiesOnTheBodyAndNotOnTheWheels) {
     EXPECT_TRUE(
         vehicle.IsOverWheel(PositionOf(At("Vehicles/" + std::string(name) + "/AxleRear").GetTransform())));
   }
+}
+
+TEST_F(WashTest, AFingerHoldsTheVehicleByItsMudButNotByTheWallBesideThat) {
+  Scene().GetSpawnedDirtSplats().front()->GetTransform().SetPosition({0, 2.1f});
+  const auto& drag = *Scene().GetCurrentWashingVehicle()->GetComponent<WashingVehicleDrag>();
+  Press({0, 2.5f});
+  EXPECT_FALSE(drag.IsDragging());
+  Press({0, 2.2f}, 2);
+  EXPECT_TRUE(drag.IsDragging());
 }
 
 TEST_F(WashTest, SoapHelpsAndWearsOut) {
