@@ -214,10 +214,8 @@ void FuelNozzle::SetUpTouchArea(TouchArea& area) const {
 }
 
 void FuelNozzle::TouchedTank(Touch& touch) {
-  const bool isOnPump = m_CurrentState == State::WaitingOnPump;
-  if (!isOnPump && m_CurrentState != State::Fueling && m_CurrentState != State::FuelFinished) return;
-  OnPickedUp();
-  if (isOnPump) return SetState(State::FuelStart);
+  if (m_CurrentState == State::WaitingOnPump) return SetState(State::FuelStart);
+  if (m_CurrentState != State::Fueling && m_CurrentState != State::FuelFinished) return;
   Hold(touch);
   SetState(State::FuelFinished);
 }
