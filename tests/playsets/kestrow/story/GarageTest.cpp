@@ -166,6 +166,20 @@ struct CountingButton final : Garage::ContinueButton {
 
 using ContinueButtonTest = KestrowFixture;
 
+TEST_F(ContinueButtonTest, IsInFullViewOnTheNarrowestScreen) {
+  Engine::Device::Reshape(1.25f);
+  for (auto [scene, name] :
+       {std::pair{"packing", "ContinueButton"}, {"fuel", "ExitButton"}, {"wash", "ExitButton"}}) {
+    BuildScene(scene);
+    RunFrames();
+    // It pulses.
+    const Engine::Vector3 edge = At(name).GetTransform().PointToScene({0.95f, 0});
+    EXPECT_LT(Get<Engine::Camera>("Camera").SceneToViewport(edge).X, 1) << scene;
+    Destroy(&At());
+  }
+  Engine::Device::Reshape(0);
+}
+
 TEST_F(ContinueButtonTest, AnswersTheFirstFingerThatLiftsOnItOnceItHasAppeared) {
   // Without a touch area or a camera of its own.
   Build(R"(
