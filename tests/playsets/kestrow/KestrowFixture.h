@@ -47,10 +47,10 @@ struct KestrowFixture : Engine::Testing::SceneFixture {
     Engine::InputSystem::Get().FingerCancel(finger);
     RunFrames();
   }
-  // With a small finger, which slides by 3 mm.
-  void Tap(Engine::Vector2 position) {
+  // With a small finger, which slides.
+  void Tap(Engine::Vector2 position, float millimeters = 3) {
     Press(position);
-    const float slide = 3 / 25.4f * Engine::Screen::GetDotsPerInch();
+    const float slide = millimeters / 25.4f * Engine::Screen::GetDotsPerInch();
     Engine::InputSystem::Get().FingerUp(1, OnScreen(position) + Engine::Vector2(slide, 0));
     RunFrames();
   }

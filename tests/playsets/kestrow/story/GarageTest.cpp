@@ -38,6 +38,8 @@ TEST_F(GarageTest, ATapOnANeighbourBringsItToTheMiddleAndOneOnThatChoosesIt) {
   Tap({3.1f, 0.8f});
   Wait(1.5f);
   EXPECT_NEAR(XOf(first), -4, 0.05f);
+  // A quick swipe, however short, chooses nothing.
+  Tap({0, 0.8f}, 6);
   EXPECT_EQ(Story().GetVehicle(), VehicleType::Unknown);
 
   Tap({0, 0.8f});

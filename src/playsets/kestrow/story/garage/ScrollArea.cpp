@@ -10,7 +10,6 @@
 #include "engine/drawing/Camera.h"
 #include "engine/physics/joints/SliderJoint.h"
 #include "engine/scene/Transform.h"
-#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/story/garage/SceneController.h"
 #include "playsets/kestrow/story/garage/ScrollAreaContent.h"
 #include "playsets/kestrow/story/garage/ScrollAreaSlider.h"
@@ -31,6 +30,8 @@ namespace {
 constexpr Vector3 GarageSize{6.35f, 3.26f, 1};
 // The share of the way that the free slider goes in a physics step, and so of its speed that it loses.
 constexpr float SliderEasing = 0.1f;
+// How far a finger may slide in a tap. A small one slides by 3 mm, and with 6 mm it swipes.
+constexpr float MaxTapInches = 0.2f;
 
 }  // namespace
 
@@ -201,8 +202,7 @@ void ScrollArea::OnTouchMoved(Touch& touch) {
 }
 
 bool ScrollArea::IsTap(const Touch& touch) {
-  return touch.IsTap() ||
-         (TouchExtensions::HasStayedNear(touch, GetCamera(), GetTransform()) && std::abs(GetSpeed()) < 0.1f);
+  return touch.GetDistanceMovedInInches() < MaxTapInches && std::abs(GetSpeed()) < 0.1f;
 }
 
 bool ScrollArea::IsGarage(const Touch& touch) {
