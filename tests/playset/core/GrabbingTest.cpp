@@ -161,6 +161,33 @@ TEST_F(GrabbingTest, AFingerThatMissesByMillimetresTakesTheNearestThingOnAnyScre
   }
 }
 
+TEST_F(GrabbingTest, AFingerThatMissesTakesOnlyWhatShows) {
+  Build(R"(
+    Children:
+      - {Name: Camera, Tag: MainCamera, Position: [0, 0, -10], Components: {Engine.Camera: {Size: 5}}}
+      - Name: Layers
+        Components: {KippoUtils.Depth.Layer: {}}
+        Children:
+          - Name: Ball
+            Picture: pictures/demo/pieces/ball.svg
+            Components:
+              KippoUtils.Depth.Layer: {}
+              KippoTouch.TouchArea: {Camera: /Camera}
+            Children:
+              - {Name: Reach, Components: {KippoPlayset.Core.ReachArea: {Camera: /Camera, UseRendererBounds: false, Extents: [2, 2], Thing: ..}}}
+          - {Name: Wall, Picture: pictures/demo/pieces/block.svg, Position: [0, -3], Scale: 5, Components: {KippoUtils.Depth.Layer: {}}})");
+  auto& reach = Get<KippoTouch::TouchArea>("Layers/Ball/Reach");
+  const struct {
+    float Ball, Wall;
+    bool IsTaken;
+  } cases[] = {{0, 0, false}, {0, 4, true}, {0, 9, true}, {-9, 9, false}, {-8.5f, 9, true}};
+  for (auto [ball, wall, isTaken] : cases) {
+    At("Layers/Ball").GetTransform().SetLocalPosition({ball, 0});
+    At("Layers/Wall").GetTransform().SetLocalPosition({wall, -3});
+    EXPECT_EQ(reach.HitTest(Vector3(ToScreen({ball + 1.8f, 0}))), isTaken) << ball << " " << wall;
+  }
+}
+
 TEST_F(GrabbingTest, OnlyANearerBlockerOverTheFingerBlocksAnArea) {
   Build(R"(
     Children:
