@@ -62,7 +62,7 @@ float FingerPieceAcceptor::CalculateSqrDistance(Socket& socket, const ISocketabl
   const Socket& root = socket.GetRootSocket();
   const auto* area = root.FindPart<FingerArea>();
   Vector2 way = finger - socket.GetPosition(), extents = m_Extents;
-  if (area && area->IsFor(piece)) {
+  if (area && area->IsFor(piece, finger)) {
     // With whatever stands there: the socket is the top of it.
     way = finger - root.GetPosition() - area->GetCenter();
     way.Y -= std::clamp(way.Y, 0.0f, std::max(socket.GetPosition().Y - root.GetPosition().Y, 0.0f));
