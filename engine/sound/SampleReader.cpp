@@ -96,6 +96,11 @@ void SampleReader::ReadAhead(size_t frameCount) {
   Decode(frame, std::span(m_Ahead).subspan(known));
 }
 
+bool SampleReader::HasAhead(size_t frameCount) const {
+  return m_Ahead.size() / static_cast<size_t>(m_Sound->Channels) >=
+         std::min(frameCount, m_Sound->FrameCount - m_Frame);
+}
+
 size_t SampleReader::Read(std::span<int16_t> samples) {
   const auto channels = static_cast<size_t>(m_Sound->Channels);
   const size_t frameCount = std::min(samples.size() / channels, m_Sound->FrameCount - m_Frame);

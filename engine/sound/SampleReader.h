@@ -31,6 +31,8 @@ class SampleReader {
   void Seek(size_t frame);
   // Decodes the next frames already now. Later calls find them at once.
   void ReadAhead(size_t frameCount);
+  // Whether so many frames, or all up to the end, are decoded already.
+  bool HasAhead(size_t frameCount) const;
   // Fills in whole frames and answers the number of samples, which is smaller only at the end. What cannot be
   // decoded is silence.
   size_t Read(std::span<int16_t> samples);

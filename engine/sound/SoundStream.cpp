@@ -86,8 +86,11 @@ void SoundStream::Feed() {
     std::iter_swap(std::ranges::find(m_Buffers, heard), m_Buffers.begin() + m_FreeCount++);
     m_QueueFrame += BufferFrames;
   }
-  // Few at a time, so that the decoding is spread over some frames.
-  for (int i = 0; i < 3 && m_FreeCount > 0 && Queue(m_Buffers[m_FreeCount - 1]); ++i) --m_FreeCount;
+  // A buffer is decoded over several frames, as a whole one takes up much of a frame. The fewer are queued,
+  // the more is decoded at once.
+  if (!m_Reader->HasAhead(BufferFrames)) m_Reader->ReadAhead(BufferFrames * m_FreeCount / m_Buffers.size());
+  while (m_FreeCount > 0 && m_Reader->HasAhead(BufferFrames) && Queue(m_Buffers[m_FreeCount - 1]))
+    --m_FreeCount;
   // It has not begun, or ran dry during a long frame.
   if (state == AL_PLAYING || m_FreeCount == m_Buffers.size()) return;
   if (!isBeginning || !m_IsInStep) return alSourcePlay(m_Channel);
