@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Fields.h"
 #include "engine/core/Log.h"
@@ -11,6 +12,10 @@ using namespace Engine;
 
 namespace KippoUtils::Depth {
 namespace {
+
+PerWorld<int> s_BatchCount{0};
+// Those that are told when the batch ends.
+PerWorld<std::vector<Ref<Layer>>> s_Moved;
 
 // How far a layer lies in front of the object above it.
 float GetDepth(const Layer& layer) { return -layer.GetTransform().GetLocalPosition().Z; }
@@ -189,9 +194,23 @@ void Layer::TellMoved(size_t index) const {
 }
 
 void Layer::TellMoved() {
+  if (*s_BatchCount > 0) {
+    if (!std::exchange(m_IsInMoved, true)) s_Moved->push_back(this);
+    return;
+  }
   OnDepthDidChange.Raise(*this);
   for (size_t i = 0; i < m_Children.size(); ++i)
     if (Layer* child = m_Children[i].Get()) child->TellMoved();
+}
+
+Layer::Batch::Batch() { ++*s_BatchCount; }
+Layer::Batch::~Batch() {
+  if (--*s_BatchCount > 0) return;
+  for (const Ref<Layer>& moved : std::exchange(*s_Moved, {})) {
+    if (!moved) continue;
+    moved->m_IsInMoved = false;
+    moved->TellMoved();
+  }
 }
 
 void Layer::OnCreate() { FlattenBelow(GetSceneObject()); }

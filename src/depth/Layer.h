@@ -26,6 +26,16 @@ class Layer final : public Engine::Component {
   // A layer has moved in depth, by itself or with one above it.
   Engine::Event<Layer&> OnDepthDidChange;
 
+  // Batches OnDepthDidChange: while one lives, layers that move are told only when it ends, and once. For
+  // whoever switches on many in a row, as each of them moves all that lie in front.
+  class Batch {
+   public:
+    Batch();
+    ~Batch();
+    Batch(const Batch&) = delete;
+    Batch& operator=(const Batch&) = delete;
+  };
+
   // While it is set, layers neither take nor leave their places when they are switched on and off. Rebuild
   // the trees with RefreshTree afterwards.
   static bool IsLayerRegistrationDisabled() { return s_IsLayerRegistrationDisabled.Get(); }
@@ -95,6 +105,7 @@ class Layer final : public Engine::Component {
   // Its place in the parent's list.
   size_t m_Index = 0;
   float m_Thickness = MinimumThickness;
+  bool m_IsInMoved = false;
 };
 
 }  // namespace KippoUtils::Depth

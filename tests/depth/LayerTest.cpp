@@ -92,6 +92,28 @@ TEST_F(LayerTest, HidingAndShowingLeavesNoTrace) {
   }
 }
 
+TEST_F(LayerTest, ABatchTellsEachOnceWhenItEnds) {
+  Layer& back = Make("Back", &Root);
+  Layer& gone = Make("Gone", &Root);
+  Make("Front", &Root);
+  Moved.clear();
+  {
+    const Layer::Batch batch;
+    for (const char* name : {"Piece", "Hat"}) {
+      const Layer::Batch inner;
+      Make(name, &back);
+    }
+    Destroy(&gone.GetSceneObject());
+    world.RunFrame(1.0 / 60);
+    EXPECT_THAT(Moved, IsEmpty());
+    ExpectPacked(Root);
+  }
+  EXPECT_THAT(Moved, testing::UnorderedElementsAre("Piece", "Hat", "Front"));
+  Moved.clear();
+  Make("Last", &back);
+  EXPECT_THAT(Moved, testing::Contains("Front"));
+}
+
 TEST_F(LayerTest, ACopyThatComesLaterIsAsFlatAsWhatWasThereAtTheRefresh) {
   SceneObject& pool = SceneObject::Create("Pool");
   pool.SetActive(false);
