@@ -18,6 +18,10 @@ void Halve(std::vector<Color32>& pixels, int& width, int& height) {
     for (int x = 0; x < width; ++x) {
       // In place: what is written was read before.
       const Color32* p = pixels.data() + 2 * (y * fullWidth + x);
+      if (p[0] == p[right] && p[0] == p[above] && p[0] == p[above + right]) {
+        *half++ = p[0];
+        continue;
+      }
       auto mix = [&](uint8_t Color32::* part) {
         return static_cast<uint8_t>(
             (p->*part + p[right].*part + p[above].*part + p[above + right].*part + 2) / 4);
@@ -44,6 +48,9 @@ TextureMemory::~TextureMemory() {
 void TextureMemory::Upload(uint32_t name, const Texture& texture) {
   m_Pixels = texture.GetPixels();
   for (Color32& p : m_Pixels) {
+    // As most are, above all on a page of glyphs, which comes anew with every new letter.
+    if (p.A == 0) p = Color32(0, 0, 0, 0);
+    if (p.A == 0 || p.A == 255) continue;
     auto multiply = [&](uint8_t value) { return static_cast<uint8_t>((value * p.A + 127) / 255); };
     p = {multiply(p.R), multiply(p.G), multiply(p.B), p.A};
   }
