@@ -16,8 +16,8 @@ namespace Engine {
 namespace {
 
 constexpr char BuiltInFile[] = "built-in.zip", DevelopersFile[] = "developers.zip";
-// The last piece of a frame may take as long again, or twice as long.
-constexpr std::chrono::milliseconds TimePerPlayedFrame(1), TimePerAwaitedFrame(10);
+// The last piece of a frame may take a millisecond more.
+constexpr std::chrono::microseconds TimePerPlayedFrame(500), TimePerAwaitedFrame(10'000);
 constexpr int PiecesPerSteadyFrame = 100;
 
 // Archives never change, so one that was opened serves all worlds until its file is replaced.
