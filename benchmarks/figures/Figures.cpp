@@ -121,7 +121,7 @@ bool PrintTable(std::string_view filter) {
     print("frames a second in a window *", seen.FramesPerSecond, "");
     print("pictures a second in a window *", seen.PicturesPerSecond, "");
     const Measures played = MeasureOpenPlayOften(visit);
-    print("longest frame of open play, without the driver", played.MaxFrameMilliseconds, "ms", 4);
+    print("longest frame of open play, without the driver", played.MaxFrameMilliseconds, "ms", 3);
     if (visit.Event) {
       print("processor time for a picture, with the driver", played.PictureMilliseconds, "ms");
       print(Engine::Format("the same after \"{0}\"", visit.Event).c_str(), played.LaterPictureMilliseconds,
