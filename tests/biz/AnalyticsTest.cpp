@@ -199,12 +199,12 @@ TEST_F(AnalyticsTest, AFailedThreadIsOneCrashAtTheNextStartAndLaterExceptionsGoO
   EXPECT_EQ(GetTracked("App Unhandled Exception").size(), 1u);
 }
 
-TEST_F(AnalyticsTest, ABrokenCrashFileIsLoggedAndGoes) {
+TEST_F(AnalyticsTest, ABrokenCrashFileGoesAndIsNoFailure) {
   const char* texts[] = {"", "[1]", R"({"type": "SIGSEGV"})", R"({"type":"SIGBUS","message":"odd","stackTr)"};
   for (const char* text : texts) {
     Files::Replace(crashFile, text);
     Facade::TrackEvent("First");
-    EXPECT_EQ(std::exchange(problems, {}).size(), 1u);
+    EXPECT_THAT(std::exchange(problems, {}), ElementsAre(HasSubstr("crash file is broken")));
     EXPECT_FALSE(std::filesystem::exists(crashFile));
     Quit();
   }

@@ -8,9 +8,9 @@
 #include <filesystem>
 
 #include "biz/Facade.h"
+#include "engine/core/Json.h"
 #include "engine/device/Files.h"
 #include "engine/device/Folders.h"
-#include "utils/text/JsonConvert.h"
 
 using namespace Engine;
 
@@ -96,8 +96,11 @@ void AbstractMixpanelCrashReporter::SendAndPurgePreviousLaunchCrashLog() const {
   const std::string text = Files::Read(m_CrashLogFilePath).value_or("");
   // There is none, or it would be told again at every start.
   if (std::error_code ignored; !std::filesystem::remove(m_CrashLogFilePath, ignored)) return;
-  const auto crash = KippoUtils::JsonConvert::DeserializeObject<std::map<std::string, std::string>>(text);
-  Track("App Crashed", {crash.at("type"), crash.at("message"), crash.at("stackTrace")});
+  const Json crash = Json::Parse(text);
+  // The last member is missing when the disk was full, or the power went.
+  if (!crash["stackTrace"].IsText())
+    return Log::Warning(nullptr, "The previous run's crash file is broken and was deleted.");
+  Track("App Crashed", {crash["type"].AsText(), crash["message"].AsText(), crash["stackTrace"].AsText()});
 }
 
 void AbstractMixpanelCrashReporter::TrackCrashEvent(const Failure& failure) {
