@@ -54,7 +54,8 @@ LocaleProvider::Json DeviceLocale::Read() {
 }
 
 std::string DeviceLocale::ToIdentifier(std::string_view name) {
-  std::string identifier(name.substr(0, name.find_first_of(".@")));
+  // The only digits before those of the encoding are a region's.
+  std::string identifier(name.substr(0, name.find_first_of(".@0123456789")));
   std::ranges::replace(identifier, '_', '-');
   SetCase(identifier);
   if (!Data::IsValid(identifier)) return {};

@@ -14,8 +14,9 @@ namespace KippoLocalization {
 class DeviceLocale {
  public:
   static LocaleProvider::Json Read();
-  // "de_DE.UTF-8" or "DE-de" as "de-DE". Chinese gets the script that its country writes: "zh-Hant-TW". Empty
-  // when the name is none of a language, such as "C".
+  // "de_DE.UTF-8" or "DE-de" as "de-DE". Chinese gets the script that its country writes: "zh-Hant-TW". A
+  // region of several countries is left out: "es-419", for Latin America, is "es". Empty when the name is
+  // none of a language, such as "C".
   static std::string ToIdentifier(std::string_view name);
 };
 

@@ -102,6 +102,8 @@ TEST_F(LocaleTest, TheEnvironmentNamesTheDevicesLanguages) {
            {{{"LANG", "de_AT@euro"}, {"LANGUAGE", "de_AT:de:en_GB"}},
             "de-AT",
             {"de-AT", "de", "en-GB", "en"}},
+           {{{"LANG", "es_419.UTF-8"}, {"LANGUAGE", "es_419:fr"}}, "es", {"es", "fr", "en"}},
+           {{{"LANG", "es_MX.UTF-8"}, {"LANGUAGE", "es_MX:es-419"}}, "es-MX", {"es-MX", "es", "en"}},
            {{{"LANG", "de_DE"}, {"LC_MESSAGES", "fr_FR"}}, "fr-FR", {"fr-FR", "fr", "en"}},
            {{{"LANG", "de_DE"}, {"LC_MESSAGES", "fr_FR"}, {"LC_ALL", "ja_JP.utf8"}},
             "ja-JP",
