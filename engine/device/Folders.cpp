@@ -24,9 +24,15 @@ std::filesystem::path GetProgram() {
 std::filesystem::path GetDataFolder() {
   const char* folder = std::getenv("XDG_DATA_HOME");
   if (folder && *folder == '/') return folder;
-  const char* home = std::getenv("HOME");
-  // Each user without a home gets another folder, as nobody can write in somebody else's.
-  return std::filesystem::path(home && *home ? home : Format("/tmp/home-{0}", getuid())) / ".local/share";
+  if (const char* home = std::getenv("HOME"); home && *home) {
+    const std::filesystem::path own = std::filesystem::path(home) / ".local/share";
+    std::error_code ignored;
+    std::filesystem::create_directories(own, ignored);
+    if (access(own.c_str(), W_OK) == 0) return own;
+  }
+  // Accounts of services and containers have no home, or may not write there. Each gets another folder, as
+  // nobody can write in somebody else's.
+  return Format("/tmp/home-{0}/.local/share", getuid());
 }
 
 }  // namespace

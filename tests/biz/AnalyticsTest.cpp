@@ -184,7 +184,11 @@ TEST_F(AnalyticsTest, AFailedThreadIsOneCrashAtTheNextStartAndLaterExceptionsGoO
   Launch();
   EXPECT_FALSE(std::filesystem::exists(crashFile));
   Log::Error(nullptr, "only an error");
-  Log::Exception(std::runtime_error(Format("near \"{0}/my hats/hat 2.png\" or {0}", std::getenv("HOME"))));
+  // A service's own home may be "/", which tells no name.
+  const std::string home = std::getenv("HOME");
+  setenv("HOME", "/home/Mia Moon", 1);
+  Log::Exception(std::runtime_error("near \"/home/Mia Moon/my hats/hat 2.png\" or /home/Mia Moon"));
+  setenv("HOME", home.c_str(), 1);
   Quit();
   auto sent = TakeSent();
   ASSERT_THAT(sent, ElementsAre(Pair("App Crashed", _), Pair("App Exit", _), Pair("App Started", _),

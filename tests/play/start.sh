@@ -32,3 +32,6 @@ for frame in 1 2 3 4 5 6 100 200 215 230 300; do
   expect back.txt $frame $frame "objects .*"
   [ -z "$(said back.txt $((frame + 1)) 400)" ] || fail "Escape in frame $frame does not end the app"
 done
+
+# Accounts of services and containers may not write at home.
+(unset XDG_DATA_HOME && HOME=/proc play --frames 30)
