@@ -51,15 +51,21 @@ install_packages() {
   fi
 }
 install_as_root() {
-  local apt="$rights env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300"
-  # The lock of the lists knows no such option. Without new lists the old ones may do; if not, the last line says so.
+  run_apt update || true  # Without new lists the old ones may do.
+  run_apt install -y --no-install-recommends "$@"
+}
+# apt-get itself waits for dpkg's lock alone, not for those of the lists and the archives.
+run_apt() {
   local said end=$((SECONDS + 300))
-  until said=$($apt update 2>&1) || [[ $said != */lists/lock* ]] || ((SECONDS > end)); do
-    echo "Waiting for another program that updates the lists of packages."
+  until said=$($rights env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300 "$@" 2>&1 >&3); do
+    if [[ $said != */lock* ]] || ((SECONDS > end)); then
+      echo "$said"
+      return 1
+    fi
+    echo "Waiting for another program that installs packages."
     sleep 10
-  done
+  done 3>&1
   [ -z "$said" ] || echo "$said"
-  $apt install -y --no-install-recommends "$@"
 }
 
 # Who may not write here starts what the folder's owner has built.
