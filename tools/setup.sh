@@ -11,8 +11,8 @@ COMMAND=(bash "$(readlink -f "$0")" "$@")
 TOP=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)
 # To CMake or ccache these mean something else.
 case $TOP in
-  *[][\;:\"\\\$\#\*\?]*)
-    echo "Zimble cannot be built in \"$TOP\": none of [ ] ; : \" \\ \$ # * ? may stand in the path." >&2
+  *[][\;:\"\\\$\#\*\?\|\<\>]*)
+    echo "Zimble cannot be built in \"$TOP\": none of [ ] ; : \" \\ \$ # * ? | < > may stand in the path." >&2
     exit 1
     ;;
 esac
@@ -76,8 +76,8 @@ check_owner() {
     echo "Zimble cannot be built or tested in \"$TOP\", where you may not write. A copy of the folder can be yours." >&2
     exit 1
   fi
-  # Root's own folder for tools/try-debian may stay.
-  builder=$(find "$TOP/build" -name debian -prune -o ! -uid "$EUID" ! -writable -printf %u -quit 2>/dev/null) || true
+  # Root's own folder for tools/try-debian may stay. A link that leads nowhere is writable for nobody.
+  builder=$(find "$TOP/build" -name debian -prune -o ! -type l ! -uid "$EUID" ! -writable -printf %u -quit 2>/dev/null) || true
   if [ -n "$builder" ]; then
     echo "What was built here belongs to $builder. Please delete it as root: rm -r \"$TOP/build\"" >&2
     exit 1
