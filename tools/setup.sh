@@ -119,11 +119,14 @@ build() {
   become_owner
   [ -w "$TOP" ] || return 0
   mkdir -p "$BUILD"
-  # ccache fails without a home, as accounts of services and containers have none.
-  [ -w ~ ] && export HOME=~ || export HOME=$BUILD
+  export HOME=~  # become_owner took away root's.
+  # ccache needs a folder to write to. Accounts of services and containers have no home, or may not write there.
+  [ -w ~ ] || export CCACHE_DIR=${CCACHE_DIR:-$TOP/build/ccache}
   alone "$BUILD" build_targets "$@"
 }
-build_targets() {
+build_targets() (
+  # CMake takes PWD for the folder's path, even if that leads through a link.
+  cd "$TOP"
   # A build knows its folder by the full path. In one that was moved or copied it would look for the old one.
   if [ -e "$BUILD/CMakeCache.txt" ] && ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$TOP" "$BUILD/CMakeCache.txt"; then
     find "$BUILD" -mindepth 1 -delete
@@ -132,4 +135,4 @@ build_targets() {
     cmake -S "$TOP" -B "$BUILD" -G Ninja -DSTRICT="${STRICT:-0}" >&2
   fi
   ninja -C "$BUILD" -j "${JOBS:-$(count_jobs)}" "$@" >&2
-}
+)
