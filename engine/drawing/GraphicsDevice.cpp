@@ -97,7 +97,8 @@ void GraphicsDevice::StartVideo() {
   if (m_HasWindow && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" &&
       !SDL_getenv("SDL_VIDEODRIVER")) {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    throw std::runtime_error("There is no desktop here. Please start the app on one.");
+    throw std::runtime_error(
+        "There is no desktop here. If you sit at one, please start the app again without root (su, sudo).");
   }
 }
 
