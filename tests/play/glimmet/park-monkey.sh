@@ -22,7 +22,7 @@ expect_rounds() {
   echo "$1: $(said "$1" 0 $frames | grep ^scene | uniq | grep -cxF "$2") rounds"
 }
 
-play --monkey 1 --touches hammer.touches --frames $frames --report 10 --log log.txt >park.txt
+play --monkey 6 --touches hammer.touches --frames $frames --report 10 --log log.txt >park.txt
 expect_rounds park.txt "$PARK"
 
 install_copy
