@@ -213,7 +213,7 @@ TEST_F(PanningTest, AFingerThatRestsOrTapsLeavesTheViewToWhatAnotherCarries) {
     if (isFirst) {
       Down(2, {-4, 3});
       Move(2, {-6, 3});
-      RunFrames(20);
+      Wait(1);
     }
     Down(1, {6, -4});
     piece.SetPosition({3, -4});
@@ -236,9 +236,13 @@ TEST_F(PanningTest, WhoTapsOrHoldsAPieceLeavesTheSceneToAFingerThatDrags) {
   for (bool isTap : {true, false})
     for (float start : {4.0f, 2.0f}) {
       SetView(0);
+      Get<Moveable>("Piece").SetPosition({6, -4});
       Down(1, {4, 3});
       Swipe(4, start, 10);
       Down(2, {6, -4});
+      // The drag takes it along a little before it follows its finger.
+      if (start < 4) Get<Moveable>("Piece").SetPosition({6.2f, -4});
+      RunFrames();
       if (isTap) Up(2, {6, -4});
       Swipe(start, 0, 10);
       RunFrames(20);

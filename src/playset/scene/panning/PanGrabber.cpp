@@ -1,6 +1,7 @@
 #include "playset/scene/panning/PanGrabber.h"
 
 #include "engine/core/Fields.h"
+#include "engine/frame/Clock.h"
 #include "touch/TouchDispatcher.h"
 
 using namespace Engine;
@@ -30,54 +31,55 @@ void PanGrabber::OnDisable() {
 
 void PanGrabber::OnFrame() {
   Touch* touch = GetHoldingTouch();
-  if (touch && m_ClaimedTouch != touch && (touch->HasEverBeenBound() || touch->IsCancelledOrEnded()))
-    Release(*touch);
+  if (touch && !IsClaimed() && (touch->HasEverBeenBound() || touch->IsCancelledOrEnded())) Release(*touch);
 }
 
 float PanGrabber::GetAllowanceCovered() const {
   return m_DragOverAllowance > 0 ? Clamp01(m_DistanceDragged / m_DragOverAllowance) : 1;
 }
 
+bool PanGrabber::IsDragging() const {
+  constexpr float RestDuration = 1;
+  return IsClaimed() && Time::GetTime() - m_LastDragTime < RestDuration;
+}
+
 bool PanGrabber::OnTouchBegan(Touch& touch) {
-  if (!m_Grabbable || !m_IsGrabEnabled) return false;
-  if (Touch* holder = GetHoldingTouch()) {
-    if (m_ClaimedTouch == holder || !m_ReplacedTouch.IsDown()) m_ReplacedTouch = holder;
-    m_Start = holder->GetPosition();
-    m_IsDragging = false;
-  } else {
-    m_Grabbable->Grab(m_Camera.Get(), touch);
-  }
+  if (m_Grabbable && m_IsGrabEnabled && !GetHoldingTouch()) m_Grabbable->Grab(m_Camera.Get(), touch);
   return false;
 }
 
 bool PanGrabber::OnUnboundTouchBegan(Touch& touch) {
-  if (m_Grabbable && m_IsGrabEnabled && GetHoldingTouch() != &touch) m_Grabbable->Grab(m_Camera.Get(), touch);
-  return Claim(touch);
+  Touch* holder = GetHoldingTouch();
+  if (!holder || holder == &touch || !m_IsGrabEnabled) return false;
+  if (IsClaimed() || !m_ReplacedTouch.IsDown()) m_ReplacedTouch = holder;
+  m_Grabbable->Grab(m_Camera.Get(), touch);
+  return false;
 }
 
 bool PanGrabber::OnUnboundTouchMoved(Touch& touch) {
   const Touch* holder = GetHoldingTouch();
   const float way = CalculateWay(touch);
-  const bool isDragging = way > m_DragOverAllowance;
-  if (m_Grabbable && !holder && m_ReplacedTouch == &touch && isDragging) {
+  const bool isDragged = way > m_DragOverAllowance;
+  if (m_Grabbable && !holder && m_ReplacedTouch == &touch && isDragged) {
     m_Grabbable->Grab(m_Camera.Get(), touch);
     m_ReplacedTouch = nullptr;
   } else if (holder != &touch) {
     return false;
   }
   m_DistanceDragged = std::max(m_DistanceDragged, way);
-  m_IsDragging |= isDragging;
-  return Claim(touch);
+  if (isDragged) {
+    m_LastDragTime = Time::GetTime();
+    m_Start = touch.GetPosition();
+  }
+  return IsClaimed();
 }
 
 void PanGrabber::OnGrab(Core::Grabbable&, Touch& touch) {
   m_DistanceDragged = 0;
-  m_IsDragging = false;
   m_Start = touch.GetPosition();
 }
 
 void PanGrabber::OnRelease() {
-  m_ClaimedTouch = nullptr;
   if (m_ReplacedTouch) m_Start = m_ReplacedTouch->GetPosition();
 }
 
@@ -90,12 +92,6 @@ float PanGrabber::CalculateWay(const Touch& touch) const {
 bool PanGrabber::OnUnboundTouchEnded(Touch& touch) {
   Release(touch);
   return false;
-}
-
-bool PanGrabber::Claim(Touch& touch) {
-  if (GetHoldingTouch() != &touch || m_DistanceDragged <= m_DragOverAllowance) return false;
-  m_ClaimedTouch = &touch;
-  return true;
 }
 
 void PanGrabber::Release(Touch& touch) {

@@ -6,10 +6,10 @@
 
 namespace KippoPlayset::Panning {
 
-// Lets fingers take hold of the scene itself. Every touch that reaches it grabs the Grabbable on its object,
-// but stays free for others: the pan lets go if somebody takes the touch, and claims it only after it has
-// moved DragOverAllowance sideways. The newest finger that nobody else takes holds the pan; once it has let
-// go, the one before it has the pan back if it drags.
+// Lets fingers take hold of the scene itself. A touch grabs the Grabbable on its object, but stays free for
+// others: the pan lets go if somebody takes the touch, and claims it only after it has moved
+// DragOverAllowance sideways. The newest finger that nobody else takes holds the pan; once it has let go, the
+// one before it has the pan back if it drags.
 class PanGrabber final : public Engine::Component,
                          public virtual Core::IGrabbable,
                          public virtual KippoTouch::IUnboundSingleTouchObserver {
@@ -22,8 +22,8 @@ class PanGrabber final : public Engine::Component,
   void SetGrabEnabled(bool isEnabled) { m_IsGrabEnabled = isEnabled; }
   // How much of the allowance the finger has covered, from 0 to 1.
   float GetAllowanceCovered() const;
-  // The finger has covered the allowance since another one came down: it does not just rest.
-  bool IsDragging() const { return m_IsDragging; }
+  // The finger has gone on by the allowance within the last second: it does not just rest.
+  bool IsDragging() const;
 
   void OnEnable() override;
   void OnDisable() override;
@@ -40,9 +40,9 @@ class PanGrabber final : public Engine::Component,
 
  private:
   KippoTouch::Touch* GetHoldingTouch() const { return m_Grabbable ? m_Grabbable->GetTouch() : nullptr; }
-  // How far sideways the finger is from where it started, in scene units.
+  // How far sideways the finger is from m_Start, in scene units.
   float CalculateWay(const KippoTouch::Touch& touch) const;
-  bool Claim(KippoTouch::Touch& touch);
+  bool IsClaimed() const { return m_DistanceDragged > m_DragOverAllowance; }
   void Release(KippoTouch::Touch& touch);
   void OnGrab(Core::Grabbable&, KippoTouch::Touch& touch);
   void OnRelease();
@@ -52,17 +52,16 @@ class PanGrabber final : public Engine::Component,
   bool m_IsGrabEnabled = true;
   // In scene units.
   float m_DragOverAllowance = 0.2f;
-  // Before all layers, whose ranks are in the thousands: a finger that takes a piece stops a glide, too.
+  // Before all layers, whose ranks are in the thousands, so that a finger that takes a piece stops a glide.
   int m_Priority = 100000;
 
   // The farthest from the start, not the length of the way: a thumb that rests rolls to and fro.
   float m_DistanceDragged = 0;
-  bool m_IsDragging = false;
-  KippoTouch::TouchRef m_ClaimedTouch;
+  float m_LastDragTime = 0;
   // It held the pan when a newer one came. One that just rests does not push out one that is still down.
   KippoTouch::TouchRef m_ReplacedTouch;
-  // Where the holder was when it or another finger came down last or, while the pan is free, the replaced one
-  // when it became so. On the screen.
+  // From where the next allowance counts, on the screen: for the holder or, while the pan is free, for the
+  // replaced one.
   Engine::Vector2 m_Start;
 };
 
