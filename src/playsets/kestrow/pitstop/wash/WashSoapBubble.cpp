@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/frame/Clock.h"
 #include "engine/physics/PhysicsRules.h"
+#include "engine/physics/PoseInterpolation.h"
 #include "engine/scene/Transform.h"
 #include "playsets/kestrow/common/helpers/DeviceUtil.h"
 #include "playsets/kestrow/pitstop/wash/WashSceneController.h"
@@ -35,7 +36,7 @@ void WashSoapBubble::OnStart() {
 }
 
 void WashSoapBubble::OnEnable() {
-  m_Velocity = {};
+  m_Velocity = m_LastVelocity = {};
   m_CurrentCleaningScale = m_CleaningScale;
   m_LifeEndTime = Time::GetTime() + Random::Range(m_MaxDurationRange.X, m_MaxDurationRange.Y);
   m_IsStuckToCar = true;
@@ -76,6 +77,7 @@ bool WashSoapBubble::HasHold() const {
 
 void WashSoapBubble::OnFixedStep() {
   const float step = Time::GetFixedStep();
+  m_LastVelocity = m_Velocity;
   if (m_IsStuckToCar)
     m_Velocity *= 1 - m_Damping * step;
   else
@@ -88,9 +90,11 @@ void WashSoapBubble::OnFixedStep() {
     Destroy();
 }
 
-// It has no body that would be drawn between two physics steps, so it moves in every frame.
+// It has no body that would be drawn between two physics steps, so it moves in every frame, by the speed
+// between them.
 void WashSoapBubble::OnFrame() {
-  GetTransform().SetPosition(GetTransform().GetPosition() + m_Velocity * Time::GetFrameStep());
+  const Vector2 velocity = Vector2::Lerp(m_LastVelocity, m_Velocity, PoseInterpolation::GetFactor());
+  GetTransform().SetPosition(GetTransform().GetPosition() + velocity * Time::GetFrameStep());
 }
 
 }  // namespace Kestrow::PitStop::Wash

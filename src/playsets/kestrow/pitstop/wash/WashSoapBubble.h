@@ -50,7 +50,8 @@ class WashSoapBubble final : public Engine::Component, public virtual IPooledObj
 
   Engine::InParents<WashSceneController> m_Scene{this};
   Engine::InChildren<Engine::Renderer> m_Renderer{this};
-  Engine::Vector2 m_Velocity;
+  // After the last physics step, and after the one before.
+  Engine::Vector2 m_Velocity, m_LastVelocity;
   float m_CurrentCleaningScale = 1, m_LifeEndTime = 0, m_Radius = 0;
   unsigned m_UpdateCounter = 0;
   bool m_IsStuckToCar = true;

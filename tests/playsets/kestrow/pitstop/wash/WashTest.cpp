@@ -82,13 +82,16 @@ TEST_F(WashTest, SoapHelpsAndWearsOut) {
   EXPECT_NEAR(wash(), 0.001f * (1 + bonus), 1e-5f);
   EXPECT_NEAR(wash(), 0.001f * (1 + bonus * 0.8f), 1e-5f);
 
-  // Loose, it falls in every frame, though there are fewer physics steps.
+  // Loose, it falls farther in each frame, though there are fewer physics steps.
   bubble.ComeLoose();
   Wait(0.1f);
+  float lastWay = 0.005f;
   for (int frame = 0; frame < 6; ++frame) {
     const float before = PositionOf(bubble).Y;
     RunFrames();
-    EXPECT_LT(PositionOf(bubble).Y, before - 0.005f) << frame;
+    const float way = before - PositionOf(bubble).Y;
+    EXPECT_GT(way, lastWay + 0.001f) << frame;
+    lastWay = way;
   }
 }
 
