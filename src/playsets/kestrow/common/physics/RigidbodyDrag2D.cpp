@@ -83,6 +83,7 @@ bool RigidbodyDrag2D::OnTouchBegan(Touch& touch) {
 
 void RigidbodyDrag2D::OnTouchMoved(Touch& touch) {
   if (m_Touch != &touch) return;
+  if (GetCamera()) m_CameraPosition = m_Camera->GetTransform().GetLocalPosition();
   if (auto* observer = FindHook<IRigidbodyDragObserver2D>(*this)) observer->OnDragMoved2D(*this);
 }
 
@@ -108,23 +109,17 @@ void RigidbodyDrag2D::LetGo(Touch& touch, void (IRigidbodyDragObserver2D::*event
   if (auto* observer = FindHook<IRigidbodyDragObserver2D>(*this)) (observer->*event)(*this);
 }
 
-void RigidbodyDrag2D::OnFrame() {
-  if (m_Touch && GetCamera()) m_CameraPosition = m_Camera->GetTransform().GetLocalPosition();
-}
-
 Vector2 RigidbodyDrag2D::FindTarget() {
-  // Frames move the camera as well as the finger, and it may follow this very body. For the hooks it stands
-  // where it was as of this step, too: else the body would judder.
-  struct CameraInStep {
-    Transform& Camera;
-    Vector3 Position = Camera.GetLocalPosition();
-    ~CameraInStep() { Camera.SetLocalPosition(Position); }
-  } camera{m_Camera->GetTransform()};
-  camera.Camera.SetLocalPosition(Vector3::Lerp(m_CameraPosition, camera.Position, Time::GetStepFactor()));
-
-  const Vector3 point = ScreenToWorld(m_Touch->GetStepPosition());
-  auto* limit = FindHook<IRigidbodyDragLimitTouchPosition2D>(*this);
-  return (limit ? limit->LimitTouchPosition(*this, point) : point).XY();
+  // Frames move the camera as well as the finger, and it may follow this very body. Meanwhile it stands where
+  // it was as of this step, for the hook too: else the body would judder.
+  Transform& camera = m_Camera->GetTransform();
+  const Vector3 position = camera.GetLocalPosition();
+  camera.SetLocalPosition(Vector3::Lerp(m_CameraPosition, position, Time::GetStepFactor()));
+  Vector3 target = ScreenToWorld(m_Touch->GetStepPosition());
+  if (auto* limit = FindHook<IRigidbodyDragLimitTouchPosition2D>(*this))
+    target = limit->LimitTouchPosition(*this, target);
+  camera.SetLocalPosition(position);
+  return target.XY();
 }
 
 void RigidbodyDrag2D::OnFixedStep() {

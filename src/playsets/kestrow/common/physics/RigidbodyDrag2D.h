@@ -62,7 +62,6 @@ class RigidbodyDrag2D : public Engine::Component, public virtual KippoTouch::ISi
   void OnEnable() override;
   // Ends a drag as if the finger had lifted.
   void OnDisable() override;
-  void OnFrame() override;
   void OnFixedStep() override;
 
  private:

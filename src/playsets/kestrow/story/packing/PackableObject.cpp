@@ -161,7 +161,6 @@ void PackableObject::BeginFlight() {
 }
 
 void PackableObject::OnFrame() {
-  RigidbodyDrag2D::OnFrame();
   UpdateScaling();
   switch (m_CurrentState) {
     case State::Dragging:
