@@ -53,6 +53,10 @@ Vector3 ScrollArea::ScreenToWorldPoint(Vector2 point) {
   return KippoTouch::CameraUtils::ScreenToWorldPoint(point, GetTransform(), GetCamera());
 }
 
+float ScrollArea::GetWay(Vector2 from, Vector2 to) {
+  return ScreenToWorldPoint(to).X - ScreenToWorldPoint(from).X;
+}
+
 VehicleController& ScrollArea::GetNearestVehicle(Vector3 position) {
   return **std::ranges::min_element(m_Content->GetVehicles().Get(), {}, [&](const auto& vehicle) {
     return Vector3::Distance(vehicle->GetTransform().GetPosition(), position);
@@ -98,9 +102,12 @@ void ScrollArea::InitVehicle(VehicleController& vehicle, Vector3 position) {
 
 void ScrollArea::OnFixedStep() {
   const Vector2 position = m_Slider->GetTransform().GetPosition().XY();
-  m_Slider->GetRigidbody().MovePosition(
-      m_Touch ? Vector2(ScreenToWorldPoint(m_Touch->GetStepPosition()).X + m_SliderOffset, position.Y)
-              : Vector2::Lerp(position, m_Slider->Target.XY(), SliderEasing));
+  if (m_Touch) {
+    const Vector2 last = std::exchange(m_LastStepTouch, m_Touch->GetStepPosition());
+    m_Slider->GetRigidbody().MovePosition(position + Vector2(GetWay(last, m_LastStepTouch), 0));
+  } else {
+    m_Slider->GetRigidbody().MovePosition(Vector2::Lerp(position, m_Slider->Target.XY(), SliderEasing));
+  }
   std::shift_left(m_TouchDeltas.begin(), m_TouchDeltas.end(), 1);
   m_TouchDeltas.back() = m_Touch ? std::exchange(m_TouchAccumulatedDelta, 0) : 0;
 }
@@ -157,8 +164,10 @@ void ScrollArea::StopAt(const VehicleController& vehicle) {
   SlideToPage(GetSliderPage(vehicle.GetTransform().GetPosition()));
 }
 
-void ScrollArea::Coast() {
+void ScrollArea::Coast(const Touch& touch) {
   Vector3 stop = m_Slider->GetTransform().GetPosition();
+  // Physics steps had not yet gone all the way with the finger.
+  stop.X += GetWay(m_LastStepTouch, touch.GetPreviousPosition());
   for (float speed = GetSpeed(); std::abs(speed) > 0.01f; speed *= 1 - SliderEasing) stop.X += speed;
   SlideToPage(
       static_cast<int>(std::nearbyint(-GetTransform().PointFromScene(stop).X / m_Content->GetSpacing())));
@@ -188,7 +197,7 @@ void ScrollArea::OnEnable() { RegisterWith(KippoTouch::TouchDispatcher::GetInsta
 bool ScrollArea::OnTouchBegan(Touch& touch) {
   if (!m_TouchEnabled || m_Touch) return false;
   m_Touch = &touch;
-  m_SliderOffset = m_Slider->GetTransform().GetPosition().X - ScreenToWorldPoint(touch.GetPosition()).X;
+  m_LastStepTouch = touch.GetPosition();
   m_TouchAccumulatedDelta = 0;
   StopTask(m_DizzyTask);
   return true;
@@ -196,8 +205,7 @@ bool ScrollArea::OnTouchBegan(Touch& touch) {
 
 void ScrollArea::OnTouchMoved(Touch& touch) {
   if (m_Touch != &touch) return;
-  m_TouchAccumulatedDelta +=
-      ScreenToWorldPoint(touch.GetPosition()).X - ScreenToWorldPoint(touch.GetPreviousPosition()).X;
+  m_TouchAccumulatedDelta += GetWay(touch.GetPreviousPosition(), touch.GetPosition());
   if (!IsTap(touch)) EndHint();
 }
 
@@ -230,7 +238,7 @@ void ScrollArea::OnTouchEnded(Touch& touch) {
   VehicleController* vehicle = isTap && IsGarage(touch) ? GetVehicle(touch) : nullptr;
   if (!vehicle) {
     if (isTap && m_Sower) m_Sower->Sow(ScreenToWorldPoint(touch.GetPosition()).XY());
-    return Coast();
+    return Coast(touch);
   }
 
   const int middlePage = GetSliderPage(GetTransform().GetPosition());
@@ -246,7 +254,7 @@ void ScrollArea::OnTouchEnded(Touch& touch) {
 void ScrollArea::OnTouchCancelled(Touch& touch) {
   if (m_Touch != &touch) return;
   m_Touch = nullptr;
-  Coast();
+  Coast(touch);
 }
 
 // ---- The cat ----

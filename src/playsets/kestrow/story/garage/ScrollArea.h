@@ -58,6 +58,8 @@ class ScrollArea final : public Engine::Component, public virtual KippoTouch::IS
   Engine::Bounds GetGarageBounds() const;
   Engine::Camera& GetCamera();
   Engine::Vector3 ScreenToWorldPoint(Engine::Vector2 point);
+  // Sideways in the scene, between two points of the screen.
+  float GetWay(Engine::Vector2 from, Engine::Vector2 to);
   VehicleController& GetNearestVehicle(Engine::Vector3 position);
   // The one under the finger, or null.
   VehicleController* GetVehicle(const KippoTouch::Touch& touch);
@@ -70,7 +72,7 @@ class ScrollArea final : public Engine::Component, public virtual KippoTouch::IS
   int GetSliderPage(Engine::Vector3 position);
   void SlideToPage(int page);
   float GetWayLeft();
-  void Coast();
+  void Coast(const KippoTouch::Touch& touch);
   void PlaySwipeAudio();
   void EndHint();
 
@@ -99,9 +101,9 @@ class ScrollArea final : public Engine::Component, public virtual KippoTouch::IS
 
   bool m_TouchEnabled = false;
   KippoTouch::TouchRef m_Touch;
-  // From the finger to the slider that it drags.
-  float m_SliderOffset = 0;
-  // How far the finger has gone sideways since the last physics step, and in each of the steps before.
+  // Where the finger was as of the last physics step.
+  Engine::Vector2 m_LastStepTouch;
+  // For the speed: how far it has gone sideways since that step, and in each of the steps before.
   float m_TouchAccumulatedDelta = 0;
   std::array<float, 6> m_TouchDeltas{};
   Engine::TaskHandle m_DizzyTask;
