@@ -52,6 +52,22 @@ TEST_F(GarageTest, ATapOnANeighbourBringsItToTheMiddleAndOneOnThatChoosesIt) {
   EXPECT_EQ(Door().GetState(), DoorState::Closing);
 }
 
+TEST_F(GarageTest, InATapAFingerSlidesByMillimetersAndFartherOnAMonitor) {
+  struct Case {
+    float DotsPerInch, Millimeters;
+    bool IsTap;
+  };
+  for (const Case& c : {Case{280, 4, true}, {280, 6, false}, {82, 10, true}, {82, 16, false}}) {
+    Engine::DeviceProfile profile = Engine::Device::GetProfile();
+    profile.DotsPerInch = c.DotsPerInch;
+    Engine::Device::SetProfile(profile);
+    const Garage::VehicleController& before = Middle();
+    Tap({2.6f, 0.8f}, c.Millimeters);
+    Wait(1.5f);
+    EXPECT_EQ(&Middle() != &before, c.IsTap) << c.Millimeters << " mm at " << c.DotsPerInch << " dpi";
+  }
+}
+
 TEST_F(GarageTest, ASlowDragSettlesOnTheNearestPageAndACancelledTouchNeverChooses) {
   Garage::VehicleController& first = Middle();
   for (auto [way, rest] : {std::pair{1.5f, 0.0f}, {2.5f, 4.0f}}) {

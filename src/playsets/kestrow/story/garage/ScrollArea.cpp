@@ -10,6 +10,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/physics/joints/SliderJoint.h"
 #include "engine/scene/Transform.h"
+#include "playsets/kestrow/common/helpers/TouchExtensions.h"
 #include "playsets/kestrow/story/garage/SceneController.h"
 #include "playsets/kestrow/story/garage/ScrollAreaContent.h"
 #include "playsets/kestrow/story/garage/ScrollAreaSlider.h"
@@ -30,8 +31,9 @@ namespace {
 constexpr Vector3 GarageSize{6.35f, 3.26f, 1};
 // The share of the way that the free slider goes in a physics step, and so of its speed that it loses.
 constexpr float SliderEasing = 0.1f;
-// How far a finger may slide in a tap. A small one slides by 3 mm, and with 6 mm it swipes.
-constexpr float MaxTapInches = 0.2f;
+// How far a finger may slide in a tap even where that is a long way in the scene, as on a phone. A small one
+// slides by 3 mm, and with 6 mm it swipes.
+constexpr float TapInches = 0.2f;
 
 }  // namespace
 
@@ -210,7 +212,9 @@ void ScrollArea::OnTouchMoved(Touch& touch) {
 }
 
 bool ScrollArea::IsTap(const Touch& touch) {
-  return touch.GetDistanceMovedInInches() < MaxTapInches && std::abs(GetSpeed()) < 0.1f;
+  const bool hasStayed = touch.GetDistanceMovedInInches() < TapInches ||
+                         TouchExtensions::HasStayedNear(touch, GetCamera(), GetTransform());
+  return hasStayed && std::abs(GetSpeed()) < 0.1f;
 }
 
 bool ScrollArea::IsGarage(const Touch& touch) {
