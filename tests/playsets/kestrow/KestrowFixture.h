@@ -22,12 +22,13 @@ struct KestrowFixture : Engine::Testing::SceneFixture {
   static ContentInfo& Content() { return *Engine::Resources::Load<ContentInfo>("Kestrow/ContentInfo"); }
   static Core::StoryManager& Story() { return *Core::StoryManager::GetInstance(); }
 
-  // Builds scenes/kestrow/NAME.yaml without its way to the next scene, which would be loaded ahead.
+  // Builds scenes/kestrow/NAME.yaml without its way to the next scene, which would be loaded ahead. In its
+  // place stands one that takes no touch.
   void BuildScene(const std::string& name) {
     std::ifstream file("content/scenes/kestrow/" + name + ".yaml");
     const std::string text(std::istreambuf_iterator<char>(file), {});
     Build(std::regex_replace(text, std::regex("(Next|AutoExit)Scene: [\\w/.]+"),
-                             "$1Scene: scenes/project/error.yaml"));
+                             "$1Scene: scenes/project/to-hub.yaml"));
   }
 
   // Each takes a frame.

@@ -222,7 +222,9 @@ TEST_F(WashTest, TheNozzleStaysAboveTheFloorAndTheHoseFollowsInTheSameFrame) {
     RunFrames();
     ASSERT_LT(Vector2::Distance(hose.front(), PositionOf(Scene().GetNozzle())), 1e-4f);
   }
-  EXPECT_GT(PositionOf(Scene().GetNozzle()).Y, 0.3f);
+  // It has come down for the finger, and its tip stays above the floor.
+  EXPECT_LT(PositionOf(Scene().GetNozzle()).Y, 0.5f);
+  EXPECT_GT(PositionOf(At("Holder/Nozzle/Output").GetTransform()).Y, 0);
 
   // Where its two ends meet, it has no direction.
   Release({1.5f, -0.5f});
