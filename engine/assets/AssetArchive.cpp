@@ -342,9 +342,11 @@ AssetArchive::Bytes AssetArchive::ReadFile(std::string_view name) const {
   if (found == m_Files.end()) return {};
   const File& file = found->second;
   Bytes bytes = file.Unpacked;
-  if (file.Packed)
+  if (file.Packed) {
+    bytes.reserve(file.Packed->GetEntries()[file.Index].size);
     file.Packed->Read(file.Index,
                       [&](auto stretch) { bytes.insert(bytes.end(), stretch.begin(), stretch.end()); });
+  }
   return bytes;
 }
 
