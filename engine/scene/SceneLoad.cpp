@@ -40,7 +40,10 @@ class QueuedSceneLoad final : public SceneLoad, public LoadInSteps {
   bool Step(const std::function<bool()>& isTimeUp) override {
     if (m_IsDone) return true;
     try {
-      if (!m_Assets) m_Assets.emplace(AssetLibrary::Get().FindMissing(m_Record->Uses));
+      if (!m_Assets) {
+        m_Assets.emplace(AssetLibrary::Get().FindMissing(m_Record->Uses));
+        if (isTimeUp()) return false;
+      }
       if (!m_Assets->Step(isTimeUp)) return false;
       // The document was parsed in parallel with the loading of the assets.
       if (GetLoadPace() == LoadPace::Steady) m_Parsing->Wait();
