@@ -26,7 +26,7 @@ class MaskClipper {
   // Adds what of the triangles lies in the mask.
   void Add(std::span<const uint32_t> indices, int mask);
   void Reserve(size_t indexCount) { m_Indices.assign(indexCount, 0); }
-  const std::vector<uint32_t>& GetIndices() const { return m_Indices; }
+  std::vector<uint32_t>& GetIndices() { return m_Indices; }
 
  private:
   // On the screen, in homogeneous coordinates. With single precision, parts that touch would not quite meet,

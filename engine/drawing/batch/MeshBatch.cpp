@@ -194,14 +194,14 @@ int MeshBatch::AddMask(const Renderer* mask, int inside) {
 void MeshBatch::CutToMasks(const Matrix4& sceneToScreen) {
   if (m_Masks.IsEmpty()) return;
   m_Masks.Begin(sceneToScreen, m_Vertices, m_VertexCount);
-  const std::vector<uint32_t>& cut = m_Masks.GetIndices();
+  std::vector<uint32_t>& cut = m_Masks.GetIndices();
   for (size_t i = 0; i < m_DrawCalls.size(); ++i) {
     const std::span indices = GetIndices(m_DrawCalls, i);
     m_DrawCalls[i].FirstIndex = cut.size();
     m_Masks.Add(indices, m_DrawCalls[i].Mask);
   }
-  MakeRoom(m_Indices, m_IndexCount = cut.size());
-  std::ranges::copy(cut, m_Indices.begin());
+  std::swap(m_Indices, cut);
+  m_IndexCount = m_Indices.size();
   m_Masks.Clear();
 }
 
@@ -311,8 +311,8 @@ void MeshBatch::SoftenEdges(const Matrix4& sceneToScreen, float width) {
       beginCall(opaque.End, true, shader);
     }
   }
-  MakeRoom(m_Indices, m_IndexCount = soft.size());
-  std::ranges::copy(soft, m_Indices.begin());
+  std::swap(m_Indices, soft);
+  m_IndexCount = m_Indices.size();
 }
 
 void MeshBatch::PrepareNextShader() {
