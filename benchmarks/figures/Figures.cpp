@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <filesystem>
@@ -54,14 +55,19 @@ Measures MeasureApart(void (*measure)(const SceneVisit&, Measures&), const Scene
 // Of three visits the best, as others may share its cores. One that fails stays NaN.
 Measures MeasureOpenPlayOften(const SceneVisit& visit) {
   Measures best;
-  double Measures::* const all[] = {&Measures::MaxFrameMilliseconds, &Measures::PictureMilliseconds,
-                                    &Measures::LaterPictureMilliseconds};
-  for (auto measure : all) best.*measure = INFINITY;
+  best.PictureMilliseconds = best.LaterPictureMilliseconds = INFINITY;
+  best.MaxFrameMilliseconds = Measures::MakeParts(INFINITY);
+  auto keepBest = [](double& kept, double value) {
+    if (std::isnan(value) || value < kept) kept = value;
+  };
   for (int i = 0; i < 3; ++i) {
     const Measures measures = MeasureApart(MeasureOpenPlay, visit);
-    for (auto measure : all)
-      if (const double value = measures.*measure; std::isnan(value) || value < best.*measure)
-        best.*measure = value;
+    keepBest(best.PictureMilliseconds, measures.PictureMilliseconds);
+    keepBest(best.LaterPictureMilliseconds, measures.LaterPictureMilliseconds);
+    // What is long in one visit alone was held up by others. A load may end some frames sooner or later, so
+    // single frames cannot be compared.
+    for (size_t part = 0; part < best.MaxFrameMilliseconds.size(); ++part)
+      keepBest(best.MaxFrameMilliseconds[part], measures.MaxFrameMilliseconds[part]);
   }
   return best;
 }
@@ -121,7 +127,8 @@ bool PrintTable(std::string_view filter) {
     print("frames a second in a window *", seen.FramesPerSecond, "");
     print("pictures a second in a window *", seen.PicturesPerSecond, "");
     const Measures played = MeasureOpenPlayOften(visit);
-    print("longest frame of open play, without the driver", played.MaxFrameMilliseconds, "ms", 3);
+    print("longest frame of open play, without the driver", std::ranges::max(played.MaxFrameMilliseconds),
+          "ms", 3);
     if (visit.Event) {
       print("processor time for a picture, with the driver", played.PictureMilliseconds, "ms");
       print(Engine::Format("the same after \"{0}\"", visit.Event).c_str(), played.LaterPictureMilliseconds,

@@ -160,16 +160,18 @@ void MeasureOpenPlay(const SceneVisit& visit, Measures& measures) {
     DrawingSystem::Get().SetPictureWanted(pace.HasPicture());
     world.RunFrame(step);
   };
-  double longest = 0;
-  auto watch = [&](int frameCount, const char* event) {
+  Measures::Parts longest = Measures::MakeParts(0);
+  size_t frameCount = 0;
+  auto watch = [&](int count, const char* event) {
     DrawingSystem::Get().SetPictureWanted(true);
     Driver::LeaveOut(true);
-    for (int frame = 0; frame < frameCount; ++frame) {
+    for (int frame = 0; frame < count; ++frame) {
       pace.WaitForFrame();
       const double start = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
       if (event && frame == 60) Call(event, {});
       world.RunFrame(1.0 / 60);
-      longest = std::max(longest, GetSeconds(CLOCK_THREAD_CPUTIME_ID) - start);
+      double& part = longest.at(frameCount++ / 20);
+      part = std::max(part, (GetSeconds(CLOCK_THREAD_CPUTIME_ID) - start) * 1000);
     }
     Driver::LeaveOut(false);
   };
@@ -182,7 +184,7 @@ void MeasureOpenPlay(const SceneVisit& visit, Measures& measures) {
     watch(600, visit.Event);
     measures.LaterPictureMilliseconds = MeasurePicture();
   }
-  measures.MaxFrameMilliseconds = longest * 1000;
+  measures.MaxFrameMilliseconds = longest;
 }
 
 void PlayWithoutWindow(const SceneVisit& visit, Measures&) {

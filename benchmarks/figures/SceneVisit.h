@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cmath>
 #include <ctime>
 
@@ -22,7 +23,16 @@ struct Measures {
   double FrameMilliseconds = NAN, Allocations = NAN, Triangles = NAN;
   double FramesPerSecond = NAN, PicturesPerSecond = NAN;
   double PeakMegabytes = NAN;
-  double MaxFrameMilliseconds = NAN, PictureMilliseconds = NAN, LaterPictureMilliseconds = NAN;
+  double PictureMilliseconds = NAN, LaterPictureMilliseconds = NAN;
+  // The longest frame of each third of a second of open play. 0 after its end.
+  using Parts = std::array<double, 45>;
+  Parts MaxFrameMilliseconds = MakeParts(NAN);
+
+  static constexpr Parts MakeParts(double value) {
+    Parts parts{};
+    parts.fill(value);
+    return parts;
+  }
 };
 
 // All go there from the title as the app does, and throw when they do not arrive.
