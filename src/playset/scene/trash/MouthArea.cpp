@@ -1,8 +1,7 @@
 #include "playset/scene/trash/MouthArea.h"
 
 #include "engine/core/Fields.h"
-#include "playset/characters/reactions/TiltSittingLegs.h"
-#include "playset/core/grabbing/IGrabbable.h"
+#include "playset/characters/eating/EatingMouth.h"
 #include "touch/TouchArea.h"
 
 using namespace Engine;
@@ -20,9 +19,8 @@ bool MouthArea::IsFor(const Sockets::ISocketable& piece, Vector2 finger) const {
 }
 
 bool MouthArea::IsBehindCharacter(Vector2 point) const {
-  // Each character has them.
-  for (const auto* legs : FindComponents<Pieces::TiltSittingLegs>()) {
-    const auto* grip = Core::GrabbableUtil::GetGrabbable(legs->GetPiece());
+  for (const auto* mouth : FindComponents<Pieces::EatingMouth>()) {
+    const auto* grip = Core::GrabbableUtil::GetGrabbable(mouth->GetComponentInParents<Pieces::IPiece>());
     const auto* area = grip ? grip->GetComponent<KippoTouch::TouchArea>() : nullptr;
     if (!area || grip->GetSceneObject().IsBelow(GetSceneObject())) continue;
     const Bounds box = area->GetBounds();
