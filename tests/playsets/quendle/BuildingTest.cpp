@@ -195,6 +195,22 @@ TEST_F(BuildingTest, TheViewFollowsABlockOnlyWhileItIsHeld) {
   EXPECT_NE(WhereIs("Block"), "gone");
 }
 
+TEST_F(BuildingTest, ABlockThatIsHeldAtTheEdgeStaysUnderItsFingerWhileTheViewScrolls) {
+  for (float edge : {-15.0f, 15.0f}) {
+    BuildTown(BlockAt("Block", 0, 0));
+    Lift(0, Grip(0, 0), Grip(edge, 0));
+    const float pan = At("World").GetTransform().GetPosition().X, x = ViewOf("Block").X;
+    for (int frame = 0; frame < 60; ++frame) {
+      RunFrames();
+      EXPECT_NEAR(ViewOf("Block").X, x, 0.1f) << edge << ", " << frame;
+    }
+    EXPECT_GT(std::abs(At("World").GetTransform().GetPosition().X - pan), 2);
+    Up(0, Grip(edge, 0));
+    Destroy(&At());
+    RunFrames();
+  }
+}
+
 TEST_F(BuildingTest, NothingFallsWhileTheTownIsPaused) {
   BuildTown(BlockAt("Block", 0, 0));
   Lift(0, Grip(0, 0), Grip(0, 6));

@@ -12,6 +12,9 @@ namespace {
 constexpr Vector2 Raised{0, 0.3f};
 // How far beyond the edge of the view a pile still lands.
 constexpr float LandingReach = 3.5f;
+// In units a frame. While the scene scrolls faster, a held pile stays under the finger: on its cell it would
+// go along with the land, and jump back to the next one.
+constexpr float MaxScrollVelocity = 0.002f;
 
 }  // namespace
 
@@ -118,11 +121,10 @@ void GriddableStackManager::AlignToSpot(GriddableStack& stack, Vector2 offset) c
 
 void GriddableStackManager::SnapWhileDragging(GriddableStack& stack) const {
   const auto offset = FindPosition(stack, {});
-  if (!offset) return stack.Unsnap();
-  auto isFast = [&](const Moveable* moveable) {
-    return moveable && moveable->GetVelocity().Length() > m_MaxSnapVelocity;
-  };
-  if (isFast(stack.GetMoveable()) || isFast(m_ScrollingMoveable.Get())) return;
+  const bool isScrolling =
+      m_ScrollingMoveable && m_ScrollingMoveable->GetVelocity().Length() > MaxScrollVelocity;
+  if (!offset || isScrolling) return stack.Unsnap();
+  if (stack.GetMoveable()->GetVelocity().Length() > m_MaxSnapVelocity) return;
   AlignToSpot(stack, *offset);
   if (!stack.Snap()) return;
   // So that the pile does not jump when the finger moves on. It goes to its cell at once: on a glide it would

@@ -10,7 +10,8 @@
 namespace Quendle::Blocks {
 
 // Makes and moves all piles in the air. One that is held follows the finger, and snaps to the building spot
-// wherever it could stand there. One that is let go falls until it finds such a place, or is gone.
+// wherever it could stand there, but not while the scene scrolls. One that is let go falls until it finds
+// such a place, or is gone.
 class GriddableStackManager final : public Engine::Component {
  public:
   using GriddableStack = Grids::GriddableStack;
@@ -53,7 +54,7 @@ class GriddableStackManager final : public Engine::Component {
   // Half way down to the height at which a pile is destroyed.
   Engine::AssetHandle<Engine::AudioClip> m_StackDisposalSound;
   float m_DestroyDropDistance = -20;
-  // Nothing snaps while it, or the scene, moves faster. In units a frame.
+  // A held pile does not snap while it moves faster. In units a frame.
   float m_MaxSnapVelocity = 0.125f;
 
   KippoPlayset::Utils::Collections::RefSet<GriddableStack> m_GriddableStacks;
