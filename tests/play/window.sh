@@ -29,7 +29,8 @@ printf 'drivers=wave\nsample-type=int16\n[wave]\nfile=sound.wav\n' >sound.conf
 echo '{"Width": 480, "Height": 300}' >small.json
 : >log.txt
 
-exec 3< <(exec Xvfb -displayfd 1 -screen 0 640x480x24 -nolisten tcp 2>screen.txt)
+# Without -noreset the screen starts anew when its last window has gone, and may refuse the next program.
+exec 3< <(exec Xvfb -displayfd 1 -screen 0 640x480x24 -nolisten tcp -noreset 2>screen.txt)
 screen=$!
 trap 'kill $screen ${app:-} 2>/dev/null || true' EXIT
 read -r display <&3 || fail "there is no screen: $(cat screen.txt)"
