@@ -313,14 +313,18 @@ void AssetArchive::SetUses(const std::map<std::string, std::vector<std::string>>
   for (SceneRecord& scene : m_Scenes) set(scene);
 }
 
+const AssetRecord* AssetArchive::FindAsset(std::string_view identifier) const {
+  auto found = m_ByIdentifier.find(identifier);
+  return found == m_ByIdentifier.end() ? nullptr : found->second;
+}
+
 std::vector<const AssetRecord*> AssetArchive::FindAssets(std::string_view identifierOrPath) const {
   std::vector<const AssetRecord*> found;
-  auto named = m_ByIdentifier.find(identifierOrPath);
-  if (named != m_ByIdentifier.end()) found.push_back(named->second);
-  auto [first, last] = named == m_ByIdentifier.end() ? m_ByPath.equal_range(identifierOrPath)
-                                                     : m_ByPath.equal_range(named->second->Path);
+  const AssetRecord* named = FindAsset(identifierOrPath);
+  if (named) found.push_back(named);
+  auto [first, last] = m_ByPath.equal_range(named ? named->Path : identifierOrPath);
   for (auto entry = first; entry != last; ++entry)
-    if (found.empty() || entry->second != found.front()) found.push_back(entry->second);
+    if (entry->second != named) found.push_back(entry->second);
   return found;
 }
 

@@ -7,6 +7,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/core/Json.h"
@@ -84,6 +85,8 @@ class AssetArchive {
   const std::vector<std::unique_ptr<AssetRecord>>& GetAssets() const { return m_Assets; }
   // In the order of their build index.
   const std::vector<SceneRecord>& GetScenes() const { return m_Scenes; }
+  // The asset of that identifier, or null.
+  const AssetRecord* FindAsset(std::string_view identifier) const;
   // The assets that an identifier or path may mean, the likeliest first.
   std::vector<const AssetRecord*> FindAssets(std::string_view identifierOrPath) const;
   std::vector<const AssetRecord*> FindResources(std::string_view name) const;
@@ -115,7 +118,8 @@ class AssetArchive {
   std::vector<std::unique_ptr<AssetRecord>> m_Assets;
   std::vector<SceneRecord> m_Scenes;
   std::multimap<std::string, const AssetRecord*, std::less<>> m_ByPath, m_ByResourceName;
-  std::map<std::string, const AssetRecord*, std::less<>> m_ByIdentifier;
+  // The texts are the records' own.
+  std::unordered_map<std::string_view, const AssetRecord*> m_ByIdentifier;
   std::map<std::string, File, std::less<>> m_Files;
 };
 

@@ -156,10 +156,10 @@ void AssetLibrary::AddMissing(std::string_view identifier, const std::vector<Arc
                               std::vector<Found>& missing, std::unordered_set<std::string_view>& seen) {
   if (!seen.insert(identifier).second || AssetStore::Get().Find(identifier)) return;
   for (const Archive& archive : archives) {
-    const std::vector<const AssetRecord*> records = archive->FindAssets(identifier);
-    if (records.empty()) continue;
-    for (const std::string& used : records.front()->Uses) AddMissing(used, archives, missing, seen);
-    missing.push_back({archive, records.front()});
+    const AssetRecord* record = archive->FindAsset(identifier);
+    if (!record) continue;
+    for (const std::string& used : record->Uses) AddMissing(used, archives, missing, seen);
+    missing.push_back({archive, record});
     return;
   }
 }
