@@ -64,7 +64,8 @@ void SoftEdges::AddShape(std::span<const uint32_t> indices, uint32_t lowest, uin
     if (std::abs(middle.X) > 1 + extents.X || std::abs(middle.Y) > 1 + extents.Y) return;
   }
 
-  m_Edges.clear();
+  m_EdgeCount = 0;
+  if (m_Edges.size() < indices.size()) m_Edges.resize(indices.size());
   m_Joints.assign(vertices.size(), {None, None, {}});
   float turn = 0;
   for (size_t i = 0; i < indices.size(); i += 3) {
@@ -91,8 +92,8 @@ inline void SoftEdges::ToggleEdge(uint32_t from, uint32_t to, uint32_t opposite)
     *link = edge.Next;
     return;
   }
-  m_Edges.push_back({from, to, opposite, first});
-  first = static_cast<uint32_t>(m_Edges.size() - 1);
+  m_Edges[m_EdgeCount] = {from, to, opposite, first};
+  first = m_EdgeCount++;
 }
 
 void SoftEdges::AddRim(uint32_t lowest, bool isClockwise) {
@@ -106,7 +107,11 @@ void SoftEdges::AddRim(uint32_t lowest, bool isClockwise) {
     if (joint.RimVertex == None) joint.RimVertex = static_cast<uint32_t>((*m_VertexCount)++);
     return joint.RimVertex;
   };
-  for (const Edge& edge : m_Edges) {
+  // Room for all triangles at once: to add their indices one by one would take a third of the time here.
+  const size_t first = m_Indices.size();
+  m_Indices.resize(first + 6 * m_EdgeCount);
+  uint32_t* end = m_Indices.data() + first;
+  for (const Edge& edge : std::span(m_Edges).first(m_EdgeCount)) {
     if (edge.Opposite == None) continue;
     const Vector3 &from = vertices[edge.From].Position, &to = vertices[edge.To].Position;
     const float length = (to - from).XY().Length();
@@ -117,8 +122,10 @@ void SoftEdges::AddRim(uint32_t lowest, bool isClockwise) {
     const Vector2 normal = Vector2(to.Y - from.Y, from.X - to.X) * ((isInsideRight ? -1 : 1) / length);
     const uint32_t a = lowest + edge.From, b = lowest + edge.To;
     const uint32_t outerA = getRimVertex(edge.From, normal), outerB = getRimVertex(edge.To, normal);
-    for (uint32_t index : {a, outerA, b, b, outerA, outerB}) m_Indices.push_back(index);
+    const uint32_t rim[] = {a, outerA, b, b, outerA, outerB};
+    end = std::copy(std::begin(rim), std::end(rim), end);
   }
+  m_Indices.resize(static_cast<size_t>(end - m_Indices.data()));
   for (size_t i = 0; i < m_Joints.size(); ++i) {
     const Joint& joint = m_Joints[i];
     if (joint.RimVertex == None) continue;

@@ -59,8 +59,10 @@ class SoftEdges {
   std::vector<IndexRange> m_Opaque;
   // For each triangle, the lowest vertex of it and all later ones.
   std::vector<uint32_t> m_LowestFromHere;
-  // Of one shape, whose vertices they count from its lowest.
+  // Of one shape, whose vertices they count from its lowest. The list of edges only grows; the count says how
+  // many are in use.
   std::vector<Edge> m_Edges;
+  uint32_t m_EdgeCount = 0;
   std::vector<Joint> m_Joints;
 };
 
