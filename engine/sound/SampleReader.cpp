@@ -47,19 +47,26 @@ std::shared_ptr<const SoundData> SampleReader::ReadVorbis(std::span<const uint8_
   ogg_sync_state pages;
   ogg_sync_init(&pages);
   const std::unique_ptr<ogg_sync_state, decltype(&ogg_sync_clear)> cleanUp(&pages, ogg_sync_clear);
-  std::memcpy(ogg_sync_buffer(&pages, std::ssize(file)), file.data(), file.size());
-  ogg_sync_wrote(&pages, std::ssize(file));
+  // Music is handed over in pieces, as a copy of all of it would fill fresh memory (page faults).
+  auto readPage = [&pages, rest = file](ogg_page& page) mutable {
+    int result;
+    while ((result = ogg_sync_pageout(&pages, &page)) == 0 && !rest.empty()) {
+      const std::span piece = rest.first(std::min<size_t>(rest.size(), 1 << 16));
+      std::memcpy(ogg_sync_buffer(&pages, std::ssize(piece)), piece.data(), piece.size());
+      ogg_sync_wrote(&pages, std::ssize(piece));
+      rest = rest.subspan(piece.size());
+    }
+    return result == 1;
+  };
 
   // The first page: 1, "vorbis", 4 bytes of version, 1 of channels and 4 of rate.
   ogg_page page;
-  if (ogg_sync_pageout(&pages, &page) != 1 || page.body_len < 16 ||
-      std::memcmp(page.body, "\1vorbis", 7) != 0)
-    return nullptr;
+  if (!readPage(page) || page.body_len < 16 || std::memcmp(page.body, "\1vorbis", 7) != 0) return nullptr;
   auto sound = std::make_shared<SoundData>();
   sound->Channels = page.body[11];
   std::memcpy(&sound->Rate, page.body + 12, 4);
   while (!ogg_page_eos(&page))
-    if (ogg_sync_pageout(&pages, &page) != 1) return nullptr;
+    if (!readPage(page)) return nullptr;
   const ogg_int64_t frameCount = ogg_page_granulepos(&page);
   if (sound->Channels < 1 || sound->Channels > 2 || sound->Rate < 1 || frameCount < 0 ||
       frameCount > INT32_MAX)
