@@ -1,10 +1,11 @@
 #include "playset/characters/eating/SetDownFoodAcceptor.h"
 
+#include <algorithm>
+
 #include "engine/core/Fields.h"
-#include "engine/drawing/Camera.h"
+#include "playset/characters/looking/ILookTarget.h"
 #include "playset/core/flooring/IFloorable.h"
 #include "playset/core/pieces/IEdible.h"
-#include "touch/CameraUtils.h"
 
 using namespace Engine;
 
@@ -12,29 +13,31 @@ namespace KippoPlayset::Pieces {
 
 using Sockets::Socket;
 
-// How far a finger slips to each side, in millimetres.
-constexpr float Slip = 2;
-
 void SetDownFoodAcceptor::Declare(ClassBuilder& c) {
   PieceAcceptor::Declare(c);
+  c.Field("Air", &SetDownFoodAcceptor::m_Air);
   c.Field("DistanceLimit", &SetDownFoodAcceptor::m_DistanceLimit);
+  c.Field("MouthDistance", &SetDownFoodAcceptor::m_MouthDistance);
 }
 
 Socket* SetDownFoodAcceptor::GetAcceptingSocket(Sockets::ISocketable& piece) {
   if (!Eating::EdibleUtil::IsEdible(piece)) return nullptr;
-  if (Flooring::FloorSegment* floor = Flooring::FloorableUtil::GetFloorSegment(piece))
-    return IsBelowMouth(piece.GetMoveable()->GetPosition()) ? nullptr : floor->GetSocket();
   Socket* nearest = m_Snapping->GetAcceptingSocket(piece);
-  const bool isNear =
-      nearest && m_Snapping->CalculateSqrDistance(*nearest, piece) <= m_DistanceLimit * m_DistanceLimit;
-  return isNear ? nearest : nullptr;
+  if (nearest && m_Snapping->CalculateSqrDistance(*nearest, piece) <= m_DistanceLimit * m_DistanceLimit)
+    return nearest;
+  Flooring::FloorSegment* floor = Flooring::FloorableUtil::GetFloorSegment(piece);
+  if ((!floor && !m_Finger->IsJustAboveFloor(piece)) || IsNearMouth(piece)) return nullptr;
+  return floor ? floor->GetSocket() : m_Air.Get();
 }
 
-bool SetDownFoodAcceptor::IsBelowMouth(Vector2 position) const {
-  const Camera* camera = Camera::GetMain();
-  if (!camera || !m_EaterMap) return false;
-  const Vector2 slip(KippoTouch::CameraUtils::MillimetresToWorld(Slip, GetTransform(), *camera), 0);
-  return !m_EaterMap->GetEaters(position - slip, position + slip).empty();
+bool SetDownFoodAcceptor::IsNearMouth(const Sockets::ISocketable& piece) const {
+  const auto* target = piece.GetSocketable()->GetComponentInChildren<Looking::ILookTarget>();
+  if (!target || !m_EaterMap) return false;
+  const Vector2 position = target->GetPosition(), reach(m_MouthDistance, m_MouthDistance);
+  return std::ranges::any_of(m_EaterMap->GetEaters(position - reach, position + reach),
+                             [&](const Ref<Eating::IEater>& eater) {
+                               return Vector2::Distance(eater->GetPosition(), position) <= m_MouthDistance;
+                             });
 }
 
 }  // namespace KippoPlayset::Pieces

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "playset/characters/eating/EaterMap.h"
-#include "playset/core/snapping/SnappingPieceAcceptor.h"
+#include "playset/core/snapping/FingerPieceAcceptor.h"
 
 namespace KippoPlayset::Pieces {
 
@@ -15,12 +15,17 @@ class SetDownFoodAcceptor final : public Sockets::PieceAcceptor {
   Sockets::Socket* GetAcceptingSocket(Sockets::ISocketable& piece) override;
 
  private:
-  // A finger that slipped off a mouth may leave the food on the ground below it.
-  bool IsBelowMouth(Engine::Vector2 position) const;
+  // A finger that slips off a mouth may leave the food on the ground below it, or just above.
+  bool IsNearMouth(const Sockets::ISocketable& piece) const;
 
-  // In scene units.
+  // Takes food that is let go just above the ground, and has yet to fall.
+  Engine::Ref<Sockets::Socket> m_Air;
+  // Of the foot from a socket, in scene units.
   float m_DistanceLimit = 0;
+  // On the ground, and just above it, food counts as set down when it is farther than this from any mouth.
+  float m_MouthDistance = 0;
   Engine::InParents<Eating::EaterMap> m_EaterMap{this};
+  Engine::OnSelf<Sockets::FingerPieceAcceptor> m_Finger{this};
   Engine::OnSelf<Sockets::SnappingPieceAcceptor> m_Snapping{this};
 };
 

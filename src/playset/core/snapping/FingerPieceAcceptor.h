@@ -14,9 +14,9 @@ class FingerPieceAcceptor final : public PieceAcceptor {
  public:
   static void Declare(Engine::ClassBuilder& c);
   Socket* GetAcceptingSocket(ISocketable& piece) override;
+  bool IsJustAboveFloor(const ISocketable& piece) const;
 
  private:
-  bool IsJustAboveFloor(const ISocketable& piece) const;
   // Infinite out of its area.
   float CalculateSqrDistance(Socket& socket, const ISocketable& piece, Engine::Vector2 finger) const;
 
