@@ -42,13 +42,16 @@ Socket* HatAcceptor::GetAcceptingSocket(Sockets::ISocketable& piece) {
       camera ? KippoTouch::CameraUtils::MillimetresToWorld(MinExtent, GetTransform(), *camera) : 0;
   const Vector2 reach(std::max(FaceExtents.X, minExtent), std::max(FaceExtents.Y, minExtent));
   Socket* nearest = nullptr;
-  float least = reach.X;
+  float least = INFINITY;
   for (const auto* point : m_Snapping->GetPointsBetween(*finger - reach, *finger + reach)) {
     Socket& head = *point->GetSocket();
     const Vector2 way = *finger - head.GetPosition() - FaceCenter;
-    if (std::abs(way.Y) > reach.Y || std::abs(way.X) > least) continue;
+    // The finger shows which of two neighbours is meant, and the height of the hat which of two rows.
+    const float height = piece.GetMoveable()->GetPosition().Y - head.GetPosition().Y;
+    const float distance = Vector2(way.X, height).LengthSquared();
+    if (std::abs(way.X) > reach.X || std::abs(way.Y) > reach.Y || distance >= least) continue;
     if (!m_Snapping->IsFree(head) || !head.FindPart<RiggedSocket>()) continue;
-    least = std::abs(way.X);
+    least = distance;
     nearest = &head;
   }
   return nearest;
