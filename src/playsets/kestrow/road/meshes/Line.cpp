@@ -8,39 +8,36 @@ using namespace Engine;
 
 namespace Kestrow::Terrain {
 
-namespace {
+void Line::Declare(ClassBuilder& c) { c.Field("Resolution", &Line::m_Resolution); }
 
-// How far along the curve each of its points lies.
-std::vector<float> MeasureWay(const TileCurve& curve, float resolution) {
-  std::vector<float> way;
-  Vector2 last = curve.PointAt(0);
+float Line::GetLength(float resolution) const {
+  const TileCurve* curve = GetComponentInParents<TileCurve>();
+  if (!curve) return 0;
+  Vector2 last = curve->PointAt(0);
   float length = 0;
-  for (auto points = curve.GetPointsEnumerator(resolution); points.MoveNext();) {
+  for (auto points = curve->GetPointsEnumerator(resolution); points.MoveNext();) {
     Vector2 point = points.GetCurrent();
-    way.push_back(length += Vector2::Distance(std::exchange(last, point), point));
+    length += Vector2::Distance(std::exchange(last, point), point);
   }
-  return way;
+  return length;
 }
 
-// The shortest period from the target up that fits a whole number of times. Too short a line is solid.
-float GetSpacing(float length, float target) {
+float Line::GetSpacing(float length, float target) {
   return length < target ? std::numeric_limits<float>::infinity() : length / std::floor(length / target);
 }
-
-}  // namespace
-
-void Line::Declare(ClassBuilder& c) { c.Field("Resolution", &Line::m_Resolution); }
 
 std::vector<GeneratedMesh> Line::GenerateMeshes(int maxVerts) const {
   const TileCurve* curve = GetComponentInParents<TileCurve>();
   if (!curve) return {};
-  std::vector<float> way = MeasureWay(*curve, m_Resolution);
-  if (way.empty()) return {};
-  float period = GetSpacing(way.back(), Spacing);
+  float period = GetSpacing(GetLength(m_Resolution), Spacing);
   StripBuilder strip(GetName(), maxVerts);
+  Vector2 last = curve->PointAt(0);
+  float way = 0;
   bool wasOn = true;
   for (auto points = curve->GetPointsEnumerator(m_Resolution); points.MoveNext();) {
-    bool isOn = std::fmod(way[static_cast<size_t>(points.GetIndex())], period) < period / 2;
+    Vector2 point = points.GetCurrent();
+    way += Vector2::Distance(std::exchange(last, point), point);
+    bool isOn = std::fmod(way, period) < period / 2;
     strip.AddAcross(*curve, points, Size, isOn && wasOn);
     wasOn = isOn;
   }

@@ -11,6 +11,10 @@ class Line final : public GeneratedMeshBuilder {
 
   static void Declare(Engine::ClassBuilder& c);
   std::vector<GeneratedMesh> GenerateMeshes(int maxVerts) const override;
+  // From sample to sample, with so many for each unit. 0 without a curve.
+  float GetLength(float resolution) const;
+  // The shortest period from the target up that fits a whole number of times. Too short a line is solid.
+  static float GetSpacing(float length, float target);
 
  private:
   // Samples for each unit.
