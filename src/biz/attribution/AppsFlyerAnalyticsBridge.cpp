@@ -10,12 +10,13 @@ namespace KippoBiz {
 namespace {
 
 Json::Members GetCampaignParameters(const ConversionData& data) {
+  using Bridge = AppsFlyerAnalyticsBridge;
   Json::Members parameters{
-      {"AppsFlyer-ClickTime", data.ClickTime},     {"AppsFlyer-Status", data.Status},
-      {"AppsFlyer-ClickId", data.ClickId},         {"AppsFlyer-CostCents", data.CostCentsUSD},
-      {"AppsFlyer-InstallTime", data.InstallTime}, {"AppsFlyer-Campaign", data.CampaignName},
-      {"AppsFlyer-MediaSource", data.MediaSource}, {"AppsFlyer-OriginalCost", data.OriginalCost},
-      {"AppsFlyer-RedirectUrl", data.RedirectUrl}};
+      {Bridge::ClickTimeKey, data.ClickTime},     {Bridge::StatusKey, data.Status},
+      {Bridge::ClickIdKey, data.ClickId},         {Bridge::CostCentsKey, data.CostCentsUSD},
+      {Bridge::InstallTimeKey, data.InstallTime}, {Bridge::CampaignNameKey, data.CampaignName},
+      {Bridge::MediaSourceKey, data.MediaSource}, {Bridge::OriginalCostKey, data.OriginalCost},
+      {Bridge::RedirectUrlKey, data.RedirectUrl}};
   std::erase_if(parameters, [](const Json::Member& parameter) { return parameter.second.AsText().empty(); });
   return parameters;
 }
@@ -38,7 +39,7 @@ void AppsFlyerAnalyticsBridge::TrackConversionEvent(bool isFirstDataResponse, co
   Unsubscribe<&AppsFlyerWrapper::OnConversionDataReceived, &AppsFlyerAnalyticsBridge::TrackConversionEvent>(
       AppsFlyerWrapper::GetInstance());
   if (isFirstDataResponse && !data.IsOrganicInstall())
-    AnalyticsController::TrackEvent("AppsFlyer Attribution", GetCampaignParameters(data));
+    AnalyticsController::TrackEvent(AttributionEventName, GetCampaignParameters(data));
   SetSuperProperties(data);
 }
 

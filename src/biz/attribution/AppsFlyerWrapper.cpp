@@ -29,9 +29,8 @@ void AppsFlyerWrapper::LoadConversionData() {
 }
 
 void AppsFlyerWrapper::StartSdk() {
-  // The SDK finds the object by this name.
-  m_Listener =
-      &SceneObject::Create("AppsFlyerTrackerCallbacks", &GetSceneObject()).AddComponent<AppsFlyerListener>();
+  m_Listener = &SceneObject::Create(AppsFlyerTrackerCallbacksObjectName, &GetSceneObject())
+                    .AddComponent<AppsFlyerListener>();
   m_Listener->OnConversionDataReceivedSuccess.Add<&AppsFlyerWrapper::OnSuccess>(*this);
   m_Listener->OnConversionDataReceivedFailed.Add<&AppsFlyerWrapper::OnFailure>(*this);
   if (const auto& sdk = *IAppsFlyerSdk::Installed)

@@ -18,6 +18,8 @@ struct AppsFlyerData {
 // installed. Once that has come, or a minute has passed, tracking becomes anonymous.
 class AppsFlyerWrapper final : public Engine::PersistentSingleton<AppsFlyerWrapper> {
  public:
+  // The SDK finds the object of its callbacks by this name.
+  static constexpr char AppsFlyerTrackerCallbacksObjectName[] = "AppsFlyerTrackerCallbacks";
   static constexpr char HasReceivedConversionDataKey[] = "Zimble.AppsFlyer.HasReceivedConversionData";
   static constexpr char ConversionJsonPrefKey[] = "Zimble.AppsFlyer.ConversionDataJson";
   static constexpr float CoppaDelayDurationSeconds = 60;
