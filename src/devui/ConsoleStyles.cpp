@@ -9,20 +9,21 @@ namespace KippoDebug {
 
 ConsoleStyles::ConsoleStyles() : m_Skin(Resources::Load<GuiSkin>("DevUISkin")) {
   const GuiSkin& skin = GetSkin();
-  GuiStyle button = skin.Button;
-  if (button.FixedHeight == 0) button.FixedHeight = 32;
-  m_Popup = {button, skin.Box, button};
-  m_Popup.List.Margin = 0;
+  m_ButtonStyle = skin.Button;
+  if (m_ButtonStyle.FixedHeight == 0) m_ButtonStyle.FixedHeight = 32;
+  m_PopupListStyle = m_ButtonStyle;
+  m_PopupListStyle.Margin = 0;
   for (const auto& [name, type] : EnumNames<LogType>::Values)
-    m_Lines.at(static_cast<size_t>(type)) = skin.FindStyle(Format("Console{0}", name));
+    m_ConsoleMessageStyles.at(static_cast<size_t>(type)) = skin.FindStyle(Format("Console{0}", name));
 }
 
 void ConsoleStyles::AdjustConsoleWordWrap(bool wraps) {
-  for (GuiStyle& style : m_Lines) style.WrapsWords = wraps;
+  for (GuiStyle& style : m_ConsoleMessageStyles) style.WrapsWords = wraps;
 }
 
 void ConsoleStyles::AdjustConsoleFontSize(float delta) {
-  for (GuiStyle& style : m_Lines) style.FontSize = std::clamp(style.FontSize + delta, 6.0f, 30.0f);
+  for (GuiStyle& style : m_ConsoleMessageStyles)
+    style.FontSize = std::clamp(style.FontSize + delta, 6.0f, 30.0f);
 }
 
 }  // namespace KippoDebug

@@ -15,11 +15,13 @@ class ConsoleStyles {
   ConsoleStyles();
 
   const Engine::GuiSkin& GetSkin() const { return m_Skin ? *m_Skin : Engine::GuiSkin::GetDefault(); }
-  const Engine::GuiStyle& GetButton() const { return m_Popup.Button; }
-  const Popup::Styles& GetPopup() const { return m_Popup; }
+  const Engine::GuiStyle& GetButtonStyle() const { return m_ButtonStyle; }
+  // Of the entries in a popup's list.
+  const Engine::GuiStyle& GetPopupListStyle() const { return m_PopupListStyle; }
+  Popup::Styles GetPopupStyles() const { return {GetButtonStyle(), GetSkin().Box, GetPopupListStyle()}; }
   // That of errors stands for all where only the size matters.
-  const Engine::GuiStyle& GetLine(Engine::LogType type = Engine::LogType::Error) const {
-    return m_Lines.at(static_cast<size_t>(type));
+  const Engine::GuiStyle& GetConsoleMessageStyle(Engine::LogType type = Engine::LogType::Error) const {
+    return m_ConsoleMessageStyles.at(static_cast<size_t>(type));
   }
 
   void AdjustConsoleWordWrap(bool wraps);
@@ -28,8 +30,8 @@ class ConsoleStyles {
 
  private:
   Engine::AssetHandle<Engine::GuiSkin> m_Skin;
-  Popup::Styles m_Popup;
-  std::array<Engine::GuiStyle, 5> m_Lines;
+  Engine::GuiStyle m_ButtonStyle, m_PopupListStyle;
+  std::array<Engine::GuiStyle, 5> m_ConsoleMessageStyles;
 };
 
 }  // namespace KippoDebug

@@ -40,8 +40,10 @@ void ConsoleWindow::SetState(DevUIState state) {
 
 float ConsoleWindow::GetScale() const {
   const int index = ScalePopup.GetSelectedIndex();
-  return index == 0 ? ScreenUtility::GetPointsToPixelsRatio() : ScalePresets[index - 1];
+  return index == 0 ? GetScreenScale() : ScalePresets[index - 1];
 }
+
+float ConsoleWindow::GetScreenScale() { return ScreenUtility::GetPointsToPixelsRatio(); }
 
 Rect ConsoleWindow::GetScreenRect() const {
   const Rect rects[] = {{}, m_ButtonRect, m_WindowRect, m_WindowRectMinimized};
@@ -92,17 +94,17 @@ void ConsoleWindow::DrawWindow() {
     }
   }
   if (!page->IsInvalid() && page->OnPostPageDraw) page->OnPostPageDraw(*page);
-  m_Console.GetPagesPopup().DrawOutsideContainer(m_Console.GetStyles().GetPopup());
+  m_Console.GetPagesPopup().DrawOutsideContainer(m_Console.GetStyles().GetPopupStyles());
 }
 
 void ConsoleWindow::DrawToolbar(const DevUIPage& page) {
   const ConsoleStyles& styles = m_Console.GetStyles();
-  const GuiStyle& button = styles.GetButton();
+  const GuiStyle& button = styles.GetButtonStyle();
   Popup& pages = m_Console.GetPagesPopup();
   Gui::Row row(Gui::GetSkin().Box);
   // In a narrow window the buttons need the room more.
   pages.DrawInsideContainer(std::min(PagePopupWidth, m_WindowRect.Width / 3), m_WindowRect,
-                            styles.GetPopup());
+                            styles.GetPopupStyles());
   if (!page.IsInvalid() && pages.GetSelectedIndex() >= DevUI::FirstRemovablePageIndex) {
     if (!page.ContextGroup) {
       Transform* owner = DebugCamera::GetObjectTransform(page.ContextObject.Get());
@@ -119,7 +121,8 @@ void ConsoleWindow::DrawToolbar(const DevUIPage& page) {
 
 void ConsoleWindow::DrawStrip() {
   const ConsoleStyles& styles = m_Console.GetStyles();
-  const GuiStyle &line = styles.GetLine(), &button = styles.GetButton(), &box = Gui::GetSkin().Box;
+  const GuiStyle &line = styles.GetConsoleMessageStyle(), &button = styles.GetButtonStyle(),
+                 &box = Gui::GetSkin().Box;
   const float lineHeight = Gui::Measure("X", line).Y + 2 * line.Margin;
   const float height = std::max(button.FixedHeight + 2 * button.Margin, 2 * lineHeight) + 2 * box.Padding.Y;
   m_WindowRectMinimized = {m_WindowRect.X, 0, m_WindowRect.Width, height};
@@ -140,7 +143,7 @@ void ConsoleWindow::DrawStrip() {
 }
 
 void ConsoleWindow::DrawStateButton(std::string_view text, DevUIState state) {
-  if (Gui::Button(text, m_Console.GetStyles().GetButton())) SetState(state);
+  if (Gui::Button(text, m_Console.GetStyles().GetButtonStyle())) SetState(state);
 }
 
 }  // namespace KippoDebug

@@ -22,10 +22,11 @@ class ConsoleWindow {
 
   DevUIState GetState() const { return m_State; }
   void SetState(DevUIState state);
-  // Pixels to a GUI unit.
+  // Pixels to a GUI unit: as chosen, and as the screen has it, which is the default.
   float GetScale() const;
+  static float GetScreenScale();
   WindowLocation GetWindowDockLocation() const {
-    return static_cast<WindowLocation>(DockPopup.GetSelectedIndex());
+    return static_cast<WindowLocation>(WindowDockPopup.GetSelectedIndex());
   }
   // What the button, the window or the strip took in the last frame, in pixels from the top left. Empty while
   // it is hidden.
@@ -33,7 +34,7 @@ class ConsoleWindow {
 
   void Draw();
 
-  Popup ScalePopup, DockPopup = Popup::Create<WindowLocation>();
+  Popup ScalePopup, WindowDockPopup = Popup::Create<WindowLocation>();
   bool IsFullScreen = false;
 
  private:

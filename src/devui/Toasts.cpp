@@ -39,7 +39,7 @@ void Toasts::DrawToastWindow() {
 
 void Toasts::DrawToastConsoleMessage(const ConsoleMessage& line, float maxWidth, float life) {
   Gui::Tint fade({1, 1, 1, 1 - InverseLerp(life - ToastFadeTime, life, line.GetAge())});
-  GuiStyle style = m_Console.GetStyles().GetLine(line.LogType);
+  GuiStyle style = m_Console.GetStyles().GetConsoleMessageStyle(line.LogType);
   style.WrapsWords = false;
   maxWidth = std::max(maxWidth, 1.0f);
   if (Gui::Button(Shorten(line.Message, style, maxWidth), style, {.MaxWidth = maxWidth}))

@@ -70,7 +70,7 @@ TEST_F(ConsoleWindowTest, KeepsTouchesFromTheAppWhereItIs) {
   EXPECT_FALSE(EventSystem::Get().IsOverUI(Upward({700, 20})));
 
   console.GetWindow().IsFullScreen = false;
-  console.GetWindow().DockPopup.SetSelectedIndex(static_cast<int>(WindowLocation::Right));
+  console.GetWindow().WindowDockPopup.SetSelectedIndex(static_cast<int>(WindowLocation::Right));
   console.GetWindow().ScalePopup.SetSelectedIndex(5);
   ShowPage("External");
   EXPECT_EQ(console.GetWindow().GetScreenRect(), (Rect{500, 0, 500, 600}));
@@ -89,7 +89,7 @@ TEST_F(ConsoleWindowTest, PopupsOpenCloseAndSelect) {
   // The entry lies over a popup of the page, which does not get the tap.
   Tap({260, 125});
   EXPECT_EQ(console.GetCurrentPage()->Name, "Console");
-  EXPECT_FALSE(pages.IsOpen() || console.GetWindow().DockPopup.IsOpen());
+  EXPECT_FALSE(pages.IsOpen() || console.GetWindow().WindowDockPopup.IsOpen());
   Tap(PagesButton);
   Tap({700, 500});
   EXPECT_FALSE(pages.IsOpen());
@@ -179,7 +179,7 @@ TEST_F(ConsoleWindowTest, ATapHitsItsLineAlsoAfterHigherOnesWereTrimmed) {
     for (int i = 0; i < 500; ++i) Log::Message(&At(i % 2 == 0 ? "Above" : "Last"), text);
     RunFrames(3);
   }
-  const float height = Gui::Measure("low", console.GetStyles().GetLine(), 900).Y;
+  const float height = Gui::Measure("low", console.GetStyles().GetConsoleMessageStyle(), 900).Y;
   for (const char* name : {"Last", "Above"}) {
     console.GetDebugCamera().SetTarget(nullptr);
     Tap({300, 285 - (std::string_view(name) == "Last" ? 0 : height)});

@@ -28,7 +28,7 @@ void ConsolePage::Draw(DevUIPage& page) {
 void ConsolePage::DrawToolbar() {
   constexpr Gui::Size Wide{.Width = 130}, Small{.MinWidth = 50};
   ConsoleStyles& styles = m_Console.GetStyles();
-  const GuiStyle& button = styles.GetButton();
+  const GuiStyle& button = styles.GetButtonStyle();
   Gui::Row row;
   Gui::Stretch();
   if (Gui::Button("System Info", button, Wide)) Log::Message(nullptr, "{0}", GetSystemInfoDump());
@@ -38,7 +38,7 @@ void ConsolePage::DrawToolbar() {
     if (Gui::Button(isSending ? "Exporting..." : "Export", button, Wide)) reporter->SendBugReport();
   }
   if (Gui::Button("Write to file", button, Wide)) WriteToFile();
-  const bool wraps = styles.GetLine().WrapsWords;
+  const bool wraps = styles.GetConsoleMessageStyle().WrapsWords;
   if (Gui::Toggle(wraps, "Wrap", button, Small) != wraps) styles.AdjustConsoleWordWrap(!wraps);
   Gui::Gap(10);
   if (Gui::Button("f-", button, Small)) styles.AdjustConsoleFontSize(-1);
@@ -64,14 +64,14 @@ void ConsolePage::WriteToFile() const {
 void ConsolePage::MeasureLines(float width) {
   const ConsoleLog& log = m_Console.GetLog();
   const ConsoleStyles& styles = m_Console.GetStyles();
-  const Measuring measuring{m_Console.GetScale(), styles.GetLine().FontSize,
-                            styles.GetLine().WrapsWords ? width : 0};
+  const Measuring measuring{m_Console.GetScale(), styles.GetConsoleMessageStyle().FontSize,
+                            styles.GetConsoleMessageStyle().WrapsWords ? width : 0};
   if (std::exchange(m_Measuring, measuring) != measuring) m_Sizes.clear();
   const size_t trimmed = log.GetTrimmedCount() - std::exchange(m_FirstMeasured, log.GetTrimmedCount());
   for (size_t count = std::min(trimmed, m_Sizes.size()); count > 0; --count) m_Sizes.pop_front();
   while (m_Sizes.size() < log.GetConsoleMessages().size()) {
     const ConsoleMessage& line = log.GetConsoleMessages()[m_Sizes.size()];
-    m_Sizes.push_back(Gui::Measure(line.Message, styles.GetLine(line.LogType), width));
+    m_Sizes.push_back(Gui::Measure(line.Message, styles.GetConsoleMessageStyle(line.LogType), width));
   }
 }
 
@@ -89,7 +89,7 @@ float ConsolePage::DrawLines(Rect view) {
     rect.Height = m_Sizes[i].Y;
     if (rect.Top() > view.Y)
       m_Console.GetDebugCamera().DrawToggle(rect, lines[i].Context.Get(), lines[i].Message,
-                                            m_Console.GetStyles().GetLine(lines[i].LogType));
+                                            m_Console.GetStyles().GetConsoleMessageStyle(lines[i].LogType));
   }
   return all.Y;
 }

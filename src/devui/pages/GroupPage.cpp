@@ -44,7 +44,8 @@ void DefaultDrawGroupPage(DevUIPage& page) {
   for (const Ref<SceneObject>& object : objects) {
     if (!object) continue;
     DrawObjectRow(*object);
-    console.GetDebugCamera().DrawToggle(Gui::GetLastRect(), object.Get(), "", console.GetStyles().GetLine());
+    console.GetDebugCamera().DrawToggle(Gui::GetLastRect(), object.Get(), "",
+                                        console.GetStyles().GetConsoleMessageStyle());
   }
 }
 

@@ -23,7 +23,7 @@ void SettingsPage::Draw(DevUIPage& page) {
     log.SetMaxConsoleMessages(
         static_cast<int>(std::lrint(Gui::Slider(static_cast<float>(bound), MinLines, MaxLines))));
   }
-  DrawPopupRow("Window Docking:", m_Console.GetWindow().DockPopup, page);
+  DrawPopupRow("Window Docking:", m_Console.GetWindow().WindowDockPopup, page);
 
   Gui::Column box(Gui::GetSkin().Box);
   Gui::Label("Show Toast Message Groups:");
@@ -40,7 +40,7 @@ void SettingsPage::Draw(DevUIPage& page) {
 void SettingsPage::DrawPopupRow(std::string_view label, Popup& popup, const DevUIPage& page) {
   Gui::Row row;
   Gui::Label(label, Gui::GetSkin().Label, SettingLabel);
-  popup.DrawInsideContainer(SettingPopupWidth, page.LastRect, m_Console.GetStyles().GetPopup());
+  popup.DrawInsideContainer(SettingPopupWidth, page.LastRect, m_Console.GetStyles().GetPopupStyles());
   Gui::Stretch();
 }
 
@@ -58,9 +58,9 @@ Popup& SettingsPage::GetToastPopup(const ConsoleMessageGroup& group) {
 }
 
 void SettingsPage::DrawLists() {
-  const Popup::Styles& styles = m_Console.GetStyles().GetPopup();
+  const Popup::Styles styles = m_Console.GetStyles().GetPopupStyles();
   m_Console.GetWindow().ScalePopup.DrawOutsideContainer(styles);
-  m_Console.GetWindow().DockPopup.DrawOutsideContainer(styles);
+  m_Console.GetWindow().WindowDockPopup.DrawOutsideContainer(styles);
   for (auto& [name, popup] : m_ToastGroupPopups) popup.DrawOutsideContainer(styles);
 }
 
