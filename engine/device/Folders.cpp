@@ -26,9 +26,12 @@ std::filesystem::path GetDataFolder() {
   if (folder && *folder == '/') return folder;
   if (const char* home = std::getenv("HOME"); home && *home) {
     const std::filesystem::path own = std::filesystem::path(home) / ".local/share";
-    std::error_code ignored;
-    std::filesystem::create_directories(own, ignored);
-    if (access(own.c_str(), W_OK) == 0) return own;
+    // The app's own folder decides. If it is there but read-only, its files can still be read, and whoever
+    // saves tells of the failure.
+    std::error_code error;
+    std::filesystem::create_directories(own / GetProgram().filename(), error);
+    if (!error) return own;
+    Log::Warning(nullptr, "Cannot save in {0}: {1}. Files go to /tmp instead", own.string(), error.message());
   }
   // Accounts of services and containers have no home, or may not write there. Each gets another folder, as
   // nobody can write in somebody else's.
