@@ -7,7 +7,8 @@
 #   STRICT=1        takes the compiler's warnings for errors
 set -euo pipefail
 
-COMMAND=(bash "$(readlink -f "$0")" "$@")
+# In somebody else's closed home there is no way to the full path, which check_owner tells.
+COMMAND=(bash "$(readlink -f "$0" || true)" "$@")
 TOP=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)
 # To CMake or ccache these mean something else.
 case $TOP in
@@ -120,8 +121,13 @@ build() {
   [ -w "$TOP" ] || return 0
   mkdir -p "$BUILD"
   export HOME=~  # become_owner took away root's.
-  # ccache needs a folder to write to. Accounts of services and containers have no home, or may not write there.
-  [ -w ~ ] || export CCACHE_DIR=${CCACHE_DIR:-$TOP/build/ccache}
+  # ccache fails where it cannot write. Accounts of services and containers may have no home, and root may own the
+  # cache or a folder in it.
+  local cache
+  cache=$(ccache --get-config cache_dir)
+  if ! mkdir -p "$cache" 2>/dev/null || [ -n "$(find "$cache" -maxdepth 2 -type d ! -writable 2>/dev/null)" ]; then
+    export CCACHE_DIR=$TOP/build/ccache
+  fi
   alone "$BUILD" build_targets "$@"
 }
 build_targets() (
