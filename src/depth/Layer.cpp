@@ -195,10 +195,12 @@ void Layer::TellMoved(size_t index) const {
 
 void Layer::TellMoved() {
   if (*s_BatchCount > 0) {
-    if (!std::exchange(m_IsInMoved, true)) s_Moved->push_back(this);
-    return;
+    // It is in the list already, with all below it.
+    if (std::exchange(m_IsInMoved, true)) return;
+    s_Moved->push_back(this);
+  } else {
+    OnDepthDidChange.Raise(*this);
   }
-  OnDepthDidChange.Raise(*this);
   for (size_t i = 0; i < m_Children.size(); ++i)
     if (Layer* child = m_Children[i].Get()) child->TellMoved();
 }
@@ -206,11 +208,12 @@ void Layer::TellMoved() {
 Layer::Batch::Batch() { ++*s_BatchCount; }
 Layer::Batch::~Batch() {
   if (--*s_BatchCount > 0) return;
-  for (const Ref<Layer>& moved : std::exchange(*s_Moved, {})) {
-    if (!moved) continue;
-    moved->m_IsInMoved = false;
-    moved->TellMoved();
-  }
+  const std::vector<Ref<Layer>> moved = std::exchange(*s_Moved, {});
+  // A listener may begin the next batch.
+  for (const Ref<Layer>& layer : moved)
+    if (layer) layer->m_IsInMoved = false;
+  for (const Ref<Layer>& layer : moved)
+    if (layer) layer->OnDepthDidChange.Raise(*layer);
 }
 
 void Layer::OnCreate() { FlattenBelow(GetSceneObject()); }

@@ -26,8 +26,9 @@ class Layer final : public Engine::Component {
   // A layer has moved in depth, by itself or with one above it.
   Engine::Event<Layer&> OnDepthDidChange;
 
-  // Batches OnDepthDidChange: while one lives, layers that move are told only when it ends, and once. For
-  // whoever switches on many in a row, as each of them moves all that lie in front.
+  // Batches OnDepthDidChange: layers that move while one lives are told when the outermost ends, each once.
+  // For whoever switches on many in a row, as each of them moves all that lie in front. GetRank is right at
+  // any time, but touch priorities follow the event.
   class Batch {
    public:
     Batch();

@@ -95,10 +95,12 @@ TEST_F(LayerTest, HidingAndShowingLeavesNoTrace) {
 TEST_F(LayerTest, ABatchTellsEachOnceWhenItEnds) {
   Layer& back = Make("Back", &Root);
   Layer& gone = Make("Gone", &Root);
-  Make("Front", &Root);
+  Layer& front = Make("Front", &Root);
   Moved.clear();
   {
     const Layer::Batch batch;
+    // First by itself, then with the one above it.
+    Make("Sign", &front);
     for (const char* name : {"Piece", "Hat"}) {
       const Layer::Batch inner;
       Make(name, &back);
@@ -108,10 +110,31 @@ TEST_F(LayerTest, ABatchTellsEachOnceWhenItEnds) {
     EXPECT_THAT(Moved, IsEmpty());
     ExpectPacked(Root);
   }
-  EXPECT_THAT(Moved, testing::UnorderedElementsAre("Piece", "Hat", "Front"));
+  EXPECT_THAT(Moved, testing::UnorderedElementsAre("Piece", "Hat", "Front", "Sign"));
   Moved.clear();
   Make("Last", &back);
   EXPECT_THAT(Moved, testing::Contains("Front"));
+}
+
+TEST_F(LayerTest, AListenerMayMoveLayersInTheNextBatch) {
+  Layer& back = Make("Back", &Root);
+  Layer& sign = Make("Sign", &Make("Front", &Root));
+  int heard = 0;
+  sign.OnDepthDidChange.Add(Event<Layer&>::Listener(
+      [&](Layer&) {
+        heard = sign.GetRank();
+        const Layer::Batch next;
+        if (back.GetChildCount() < 2) Make("Answer", &back);
+      },
+      Ref<Referable>(&sign)));
+  {
+    const Layer::Batch batch;
+    sign.SetEnabled(false);
+    sign.SetEnabled(true);
+    Make("Piece", &back);
+  }
+  EXPECT_EQ(heard, 5);
+  ExpectPacked(Root);
 }
 
 TEST_F(LayerTest, ACopyThatComesLaterIsAsFlatAsWhatWasThereAtTheRefresh) {

@@ -1,5 +1,7 @@
+#include "depth/Layer.h"
 #include "playset/core/spawning/PieceSpawnerLists.h"
 #include "tests/playset/spots/SpotFixture.h"
+#include "touch/TouchArea.h"
 
 using namespace Engine;
 
@@ -37,6 +39,23 @@ TEST_F(SpawnerTest, RefillsAfterItsDelayWithAPieceThatGrows) {
   EXPECT_LT(socket.GetScale(), 0.6);
   Wait(1);
   EXPECT_NEAR(socket.GetScale(), 1, 0.01);
+}
+
+TEST_F(SpawnerTest, ShelvesThatFillTogetherMoveThePieceInFrontOnce) {
+  const std::string shelf = ", Template: templates/playset/spots/spawner.yaml, With: {SKUs: [Block]}}";
+  BuildScene("{Name: A" + shelf + ", {Name: B" + shelf);
+  Pieces::IPiece& visitor = Put(SocketAt("Floor"));
+  int toldCount = 0;
+  KippoUtils::Depth::Layer& layer = *visitor.GetSocketable()->GetLayer();
+  layer.OnDepthDidChange.Add(
+      Event<KippoUtils::Depth::Layer&>::Listener([&](auto&) { ++toldCount; }, Ref<Referable>(&layer)));
+  RunUntil([&] {
+    if (SocketAt("A/Socket").IsEmpty()) toldCount = 0;
+    return !SocketAt("A/Socket").IsEmpty();
+  });
+  EXPECT_FALSE(SocketAt("B/Socket").IsEmpty());
+  EXPECT_EQ(toldCount, 1);
+  EXPECT_EQ(layer.GetComponentInChildren<KippoTouch::TouchArea>()->GetPriority(), layer.GetRank());
 }
 
 TEST_F(SpawnerTest, AMachineSwapsWhatItKnowsAndKeepsTheRider) {

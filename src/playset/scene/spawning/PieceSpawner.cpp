@@ -1,6 +1,5 @@
 #include "playset/scene/spawning/PieceSpawner.h"
 
-#include "depth/Layer.h"
 #include "engine/core/Fields.h"
 #include "engine/frame/Clock.h"
 #include "playset/core/audio/AudioUtil.h"
@@ -56,8 +55,6 @@ void PieceSpawnerDriver::Declare(ClassBuilder& c) {
 void PieceSpawnerDriver::OnEnable() { RegisterWith(Spots::SpotManager::GetInstance()); }
 
 void PieceSpawnerDriver::UpdateDriver() {
-  // A shelf may fill all at once.
-  const KippoUtils::Depth::Layer::Batch batch;
   for (PieceSpawner& spawner : m_PieceSpawners) spawner.UpdateSpawner();
 }
 
