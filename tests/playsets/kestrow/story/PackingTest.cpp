@@ -78,6 +78,14 @@ TEST_F(PackingTest, APieceStaysOnTheLineUnlessItIsPulledFarOrTappedWithTheLidOpe
   EXPECT_TRUE(piece->IsAttached());
 }
 
+TEST_F(PackingTest, AQuickPullTakesAPieceOffTheLineThoughNoPhysicsStepSeesItsEnd) {
+  Item piece = Line().GetClothing(0);
+  const Vector2 middle = MiddleOf(piece);
+  Press(middle);
+  Release(middle - Vector2(0, 1.5f));
+  EXPECT_FALSE(piece->IsAttached());
+}
+
 TEST_F(PackingTest, WhatIsDroppedBesideTheCaseGoesWithItsPegsAndAnotherComes) {
   Item piece = Line().GetClothing(2), accessory = Line().GetActiveAccessory();
   Drag(MiddleOf(accessory), BesideTheCase);

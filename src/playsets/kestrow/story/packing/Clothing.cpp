@@ -27,16 +27,17 @@ void Clothing::OnStart() {
 
 void Clothing::OnFixedStep() {
   PackableObject::OnFixedStep();
-  const Touch* touch = GetTouch();
-  if (!touch || !IsAttached()) return;
-  float pull =
-      Vector3::Distance(ScreenToWorld(touch->GetInitialPosition()), ScreenToWorld(touch->GetStepPosition()));
-  if (pull > m_Clothesline->GetDetachDistance()) m_Clothesline->DetachClothing(*this);
+  if (GetTouch() && IsAttached() && IsPulledOff(*GetTouch())) m_Clothesline->DetachClothing(*this);
+}
+
+bool Clothing::IsPulledOff(const Touch& touch) {
+  return Vector3::Distance(ScreenToWorld(touch.GetInitialPosition()), ScreenToWorld(touch.GetPosition())) >
+         m_Clothesline->GetDetachDistance();
 }
 
 void Clothing::OnTouchEnded(Touch& touch) {
-  // Once it is free it is packed like any other thing.
-  if (GetTouch() == &touch && IsPackedBy(touch)) m_Clothesline->DetachClothing(*this);
+  // No physics step has seen the end of a quick pull. Once it is free it is packed like any other thing.
+  if (GetTouch() == &touch && (IsPulledOff(touch) || IsPackedBy(touch))) m_Clothesline->DetachClothing(*this);
   PackableObject::OnTouchEnded(touch);
 }
 

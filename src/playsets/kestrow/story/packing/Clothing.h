@@ -29,6 +29,8 @@ class Clothing final : public PackableObject {
   void OnFixedStep() override;
 
  private:
+  bool IsPulledOff(const KippoTouch::Touch& touch);
+
   Engine::Vector2 m_AnchorOffsetLeft, m_AnchorOffsetRight;
   Engine::InParents<Clothesline> m_Clothesline{this};
   Engine::OnSelf<Engine::DistanceJoint> m_Joint{this};
