@@ -74,6 +74,7 @@ bool RigidbodyDrag2D::OnTouchBegan(Touch& touch) {
   if (!isHit) return false;
 
   m_Touch = &touch;
+  m_TouchPosition = touch.GetPosition();
   m_CameraPosition = m_Camera->GetTransform().GetLocalPosition();
   m_Offset =
       m_OffsetMode == RigidbodyDragOffsetMode2D::Touch ? GetTransform().PointFromScene(point) : Vector3();
@@ -83,6 +84,7 @@ bool RigidbodyDrag2D::OnTouchBegan(Touch& touch) {
 
 void RigidbodyDrag2D::OnTouchMoved(Touch& touch) {
   if (m_Touch != &touch) return;
+  m_TouchPosition = touch.GetPreviousPosition();
   if (GetCamera()) m_CameraPosition = m_Camera->GetTransform().GetLocalPosition();
   if (auto* observer = FindHook<IRigidbodyDragObserver2D>(*this)) observer->OnDragMoved2D(*this);
 }
@@ -114,8 +116,9 @@ Vector2 RigidbodyDrag2D::FindTarget() {
   // it was as of this step, for the hook too: else the body would judder.
   Transform& camera = m_Camera->GetTransform();
   const Vector3 position = camera.GetLocalPosition();
-  camera.SetLocalPosition(Vector3::Lerp(m_CameraPosition, position, Time::GetStepFactor()));
-  Vector3 target = ScreenToWorld(m_Touch->GetStepPosition());
+  const float factor = Time::GetStepFactor();
+  camera.SetLocalPosition(Vector3::Lerp(m_CameraPosition, position, factor));
+  Vector3 target = ScreenToWorld(Vector2::Lerp(m_TouchPosition, m_Touch->GetPosition(), factor));
   if (auto* limit = FindHook<IRigidbodyDragLimitTouchPosition2D>(*this))
     target = limit->LimitTouchPosition(*this, target);
   camera.SetLocalPosition(position);

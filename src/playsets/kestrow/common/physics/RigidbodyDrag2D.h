@@ -77,7 +77,9 @@ class RigidbodyDrag2D : public Engine::Component, public virtual KippoTouch::ISi
   Engine::OnSelf<Engine::RigidBody> m_DraggedBody{this};
   Engine::Vector3 m_Offset;
   KippoTouch::TouchRef m_Touch;
-  // Its local position in the last frame but one.
+  // Where the finger was on the screen, and the camera in its parent, in the last frame but one. Not before
+  // the drag, though: a finger that slides onto a vehicle must not pull it back.
+  Engine::Vector2 m_TouchPosition;
   Engine::Vector3 m_CameraPosition;
   // A reentrancy guard: an observer that switches the drag off when it ends must not hear of the end again.
   bool m_IsLettingGo = false;

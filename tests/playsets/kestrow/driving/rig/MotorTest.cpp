@@ -71,6 +71,8 @@ TEST_F(MotorTest, AFingerThatSlidesOntoTheVehicleHoldsItWhateverOthersDo) {
   Press(Sky(0.6f), 2);
   Move(Middle(), 2);
   ASSERT_TRUE(Vehicle().GetRigidbodyDrag().IsDragging());
+  RunFrames();
+  EXPECT_LT(Vehicle().GetRigidbody().GetVelocity().Length(), 0.1f) << "It is pulled to where the finger was.";
   Move(Sky(0.9f), 2);
   Press(Sky(0.99f), 3);
   Release(Sky(0.6f), 1);
