@@ -23,10 +23,12 @@ struct DragWatcher final : Engine::Component,
   }
   void OnDragCancelled2D(RigidbodyDrag2D&) override { Heard += "cancelled "; }
   Vector3 LimitTouchPosition(RigidbodyDrag2D&, Vector3 point) override {
+    if (Throws) throw std::runtime_error("A hook fails.");
     return {std::min(point.X, 2.0f), point.Y};
   }
   Vector2 LimitOffsetFromCenterOfMass(RigidbodyDrag2D&, Vector2) override { return {}; }
   std::string Heard;
+  bool Throws = false;
 };
 
 struct MovingCamera final : Engine::Component {
@@ -83,6 +85,16 @@ TEST_F(BodyDragTest, HooksBendThePull) {
   Wait(0.5f);
   EXPECT_NEAR(Box().GetPosition().X, 2, 0.01f);
   EXPECT_EQ(Box().GetAngle(), 0);
+}
+
+TEST_F(BodyDragTest, AHookThatThrowsLeavesTheCameraWhereItWas) {
+  At("Box").AddComponent<DragWatcher>().Throws = true;
+  At("Camera").AddComponent<MovingCamera>();
+  Press({0, 0});
+  const float start = At("Camera").GetTransform().GetPosition().X;
+  Wait(0.5f);
+  EXPECT_NEAR(At("Camera").GetTransform().GetPosition().X, start + 0.5f, 0.001f);
+  EXPECT_FALSE(log.Take().empty());
 }
 
 TEST_F(BodyDragTest, EveryDragEndsExactlyOnce) {

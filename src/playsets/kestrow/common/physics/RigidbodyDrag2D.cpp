@@ -113,15 +113,17 @@ void RigidbodyDrag2D::LetGo(Touch& touch, void (IRigidbodyDragObserver2D::*event
 
 Vector2 RigidbodyDrag2D::FindTarget() {
   // Frames move the camera as well as the finger, and it may follow this very body. Meanwhile it stands where
-  // it was as of this step, for the hook too: else the body would judder.
-  Transform& camera = m_Camera->GetTransform();
-  const Vector3 position = camera.GetLocalPosition();
+  // it was as of this step, for the hook too: else the body would judder. It goes back also when that throws.
+  struct CameraInStep {
+    Transform& Camera;
+    Vector3 Position = Camera.GetLocalPosition();
+    ~CameraInStep() { Camera.SetLocalPosition(Position); }
+  } camera{m_Camera->GetTransform()};
   const float factor = Time::GetStepFactor();
-  camera.SetLocalPosition(Vector3::Lerp(m_CameraPosition, position, factor));
+  camera.Camera.SetLocalPosition(Vector3::Lerp(m_CameraPosition, camera.Position, factor));
   Vector3 target = ScreenToWorld(Vector2::Lerp(m_TouchPosition, m_Touch->GetPosition(), factor));
   if (auto* limit = FindHook<IRigidbodyDragLimitTouchPosition2D>(*this))
     target = limit->LimitTouchPosition(*this, target);
-  camera.SetLocalPosition(position);
   return target.XY();
 }
 
