@@ -45,9 +45,9 @@ TEST_F(SnappingTest, OffersTheNearestFreeSocketInReachToASlowPiece) {
   const struct {
     Vector2 Position, Velocity;
     const char* Socket;
-  } cases[] = {{{0.6f, 0.5f}, {}, "Right"}, {{0.5f, 0}, {}, "Left"},        {{0, 1.3f}, {}, "Air"},
+  } cases[] = {{{0.6f, 0.5f}, {}, "Right"}, {{0.5f, 0}, {}, "Left"},        {{0, 1.7f}, {}, "Air"},
                {{0, 0}, {0.5f, 0}, "Air"},  {{0.2f, 0}, {0.3f, 0}, "Left"}, {{4, 0}, {}, "Air"},
-               {{-4, -0.5f}, {}, "Air"},    {{-4, 0.2f}, {}, "Top"}};
+               {{-4, -0.7f}, {}, "Air"},    {{-4, 0.2f}, {}, "Top"}};
   for (auto [position, velocity, socket] : cases)
     EXPECT_EQ(Drop(piece, position, velocity), socket) << position.X << " " << position.Y;
   EXPECT_THAT(PositionOf(piece), IsAt(-4, 1));
@@ -83,7 +83,11 @@ TEST_F(SnappingTest, APieceThatIsSetDownStaysThereBeforeTheLargestPlace) {
   const struct {
     Vector2 Foot;
     const char* Socket;
-  } cases[] = {{{0, -3}, "Top"}, {{0.4f, -2.6f}, "Top"}, {{2, -3.6f}, "Air"}, {{2, -3.2f}, "Window"}};
+  } cases[] = {{{0, -3}, "Top"},
+               {{0.4f, -2.6f}, "Top"},
+               {{1.1f, -3.5f}, "Air"},
+               {{2, -3.6f}, "Air"},
+               {{2, -3.2f}, "Window"}};
   for (auto [foot, socket] : cases) {
     SocketAt("Air").Attach(&piece);
     piece.GetMoveable()->SetPosition(foot);

@@ -2,10 +2,9 @@
 
 #include "engine/core/Fields.h"
 #include "engine/drawing/Camera.h"
-#include "playset/characters/reactions/RiggedSocket.h"
+#include "playset/characters/reactions/PieceParts.h"
 #include "playset/core/flooring/IFloorable.h"
 #include "playset/core/grabbing/IGrabbable.h"
-#include "playset/core/pieces/IPiece.h"
 #include "touch/CameraUtils.h"
 
 using namespace Engine;
@@ -14,17 +13,14 @@ namespace KippoPlayset::Pieces {
 
 using Sockets::Socket;
 
-// The middle of the face, from the top of the head, and half the face's size.
-constexpr Vector2 FaceCenter{0, -0.55f}, FaceExtents{0.9f, 0.95f};
-// Half the size that a face has at least for a finger, in millimetres.
-constexpr float MinExtent = 7;
-// A hat whose foot is so near to a thing is set down on it. It stays there, unless the finger is so near to
-// the middle of a face.
-constexpr float SetDownReach = 0.5f, MiddleExtent = 0.45f;
+// The middle of the face, from the top of the head.
+constexpr Vector2 FaceCenter{0, -0.55f};
 
 void HatAcceptor::Declare(ClassBuilder& c) {
   PieceAcceptor::Declare(c);
   c.Field("Hats", &HatAcceptor::m_Hats);
+  c.Field("Extents", &HatAcceptor::m_Extents);
+  c.Field("MinExtent", &HatAcceptor::m_MinExtent);
 }
 
 bool HatAcceptor::IsHat(const Sockets::ISocketable& piece) const {
@@ -32,12 +28,6 @@ bool HatAcceptor::IsHat(const Sockets::ISocketable& piece) const {
   return known && std::ranges::any_of(m_Hats, [&](const Ref<PieceSKUList>& list) {
            return list && list->Contains(known->GetSKU());
          });
-}
-
-bool HatAcceptor::IsSetDownOnThing(Sockets::ISocketable& piece) const {
-  Socket* nearest = m_Snapping->GetAcceptingSocket(piece);
-  return nearest && nearest->GetComponentInParents<IPiece>() && !nearest->FindPart<RiggedSocket>() &&
-         m_Snapping->CalculateSqrDistance(*nearest, piece) <= SetDownReach * SetDownReach;
 }
 
 Socket* HatAcceptor::GetAcceptingSocket(Sockets::ISocketable& piece) {
@@ -48,9 +38,8 @@ Socket* HatAcceptor::GetAcceptingSocket(Sockets::ISocketable& piece) {
 
   const Camera* camera = Camera::GetMain();
   const float minExtent =
-      camera ? KippoTouch::CameraUtils::MillimetresToWorld(MinExtent, GetTransform(), *camera) : 0;
-  const Vector2 reach(std::max(FaceExtents.X, minExtent), std::max(FaceExtents.Y, minExtent));
-  const float widest = IsSetDownOnThing(piece) ? MiddleExtent : reach.X;
+      camera ? KippoTouch::CameraUtils::MillimetresToWorld(m_MinExtent, GetTransform(), *camera) : 0;
+  const Vector2 reach(std::max(m_Extents.X, minExtent), std::max(m_Extents.Y, minExtent));
   Socket* nearest = nullptr;
   float least = INFINITY;
   for (const auto* point : m_Snapping->GetPointsBetween(*finger - reach, *finger + reach)) {
@@ -59,8 +48,8 @@ Socket* HatAcceptor::GetAcceptingSocket(Sockets::ISocketable& piece) {
     // The finger shows which of two neighbours is meant, and the height of the hat which of two rows.
     const float height = piece.GetMoveable()->GetPosition().Y - head.GetPosition().Y;
     const float distance = Vector2(way.X, height).LengthSquared();
-    if (std::abs(way.X) > widest || std::abs(way.Y) > reach.Y || distance >= least) continue;
-    if (!m_Snapping->IsFree(head) || !head.FindPart<RiggedSocket>()) continue;
+    if (std::abs(way.X) > reach.X || std::abs(way.Y) > reach.Y || distance >= least) continue;
+    if (!m_Snapping->IsFree(head) || !IsCharacter(head.GetComponentInParents<IPiece>())) continue;
     least = distance;
     nearest = &head;
   }

@@ -6,9 +6,8 @@
 namespace KippoPlayset::Pieces {
 
 // Offers a hat the bare head of the character on whose face a finger lets it go, wherever the finger holds
-// the hat. Where one face is before another, the nearer head gets it. What is set down on a thing beside a
-// face stays there. It works on the sockets of the SnappingPieceAcceptor on its object, by the rules of that
-// one. A place behind that character is not asked then, if its acceptor has a lower priority.
+// the hat. Where one face is before another, the nearer head gets it. It works on the sockets of the
+// SnappingPieceAcceptor on its object, by the rules of that one.
 class HatAcceptor final : public Sockets::PieceAcceptor {
  public:
   static void Declare(Engine::ClassBuilder& c);
@@ -16,10 +15,12 @@ class HatAcceptor final : public Sockets::PieceAcceptor {
 
  private:
   bool IsHat(const Sockets::ISocketable& piece) const;
-  bool IsSetDownOnThing(Sockets::ISocketable& piece) const;
 
   // The kinds that are hats.
   std::vector<Engine::Ref<PieceSKUList>> m_Hats;
+  // Half the size of the face, in scene units, and the least that it is for a finger, in millimetres.
+  Engine::Vector2 m_Extents;
+  float m_MinExtent = 0;
   Engine::OnSelf<Sockets::SnappingPieceAcceptor> m_Snapping{this};
 };
 

@@ -1,9 +1,16 @@
 #pragma once
 
+#include "playset/characters/rigs/RigDriver.h"
 #include "playset/core/pieces/IPiece.h"
 #include "playset/core/snapping/SocketSnapper.h"
 
 namespace KippoPlayset::Pieces {
+
+// Whether the piece is a character: one with a rig of its own. Null is none.
+inline bool IsCharacter(const Sockets::ISocketable* piece) {
+  const Sockets::Socketable* socketable = Sockets::SocketableUtil::GetSocketable(piece);
+  return socketable && socketable->GetComponent<Rigs::RigDriver>();
+}
 
 // The first T on the piece's object or below, if its GetPiece is that piece and not one that rides on it.
 template <class T>

@@ -1,7 +1,7 @@
 #include "playset/characters/reactions/Seat.h"
 
 #include "engine/core/Fields.h"
-#include "playset/characters/reactions/TiltSittingLegs.h"
+#include "playset/characters/reactions/PieceParts.h"
 #include "playset/core/grabbing/IGrabbable.h"
 #include "playset/core/proximity/SocketProximityPoint.h"
 
@@ -11,16 +11,10 @@ namespace KippoPlayset::Pieces {
 
 using namespace Sockets;
 
-namespace {
-
-bool IsCharacter(const ISocketable& piece) { return TiltSittingLegs::FindInstance(&piece); }
-
-}  // namespace
-
 bool HasOnlyThings(const Socket* socket) {
   for (; socket && !socket->IsEmpty(); socket = socket->GetChildSocket())
     for (const ISocketable* piece : socket->GetContents())
-      if (IsCharacter(*piece) || Core::GrabbableUtil::IsGrabbed(*piece)) return false;
+      if (IsCharacter(piece) || Core::GrabbableUtil::IsGrabbed(*piece)) return false;
   return true;
 }
 
@@ -35,11 +29,11 @@ void Seat::OnEnable() {
 }
 
 Socket* Seat::FindPlaceFor(const ISocketable& piece) const {
-  return !GetSocket()->IsEmpty() && IsCharacter(piece) && HasOnlyThings(GetSocket()) ? GetSocket() : nullptr;
+  return !GetSocket()->IsEmpty() && IsCharacter(&piece) && HasOnlyThings(GetSocket()) ? GetSocket() : nullptr;
 }
 
 void Seat::OnDidSnap(SocketSnapper&, ISocketable& piece) {
-  if (!IsCharacter(piece)) {
+  if (!IsCharacter(&piece)) {
     Core::Moveable& moveable = *piece.GetMoveable();
     return moveable.SetLocalPosition(moveable.GetLocalPosition() + Vector2(0, m_Lift));
   }

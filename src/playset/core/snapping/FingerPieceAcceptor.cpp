@@ -8,30 +8,19 @@
 using namespace Engine;
 
 namespace KippoPlayset::Sockets {
-namespace {
 
 // No area reaches farther from its socket to the side.
 constexpr Vector2 SearchReach{8, 8};
-// A piece whose foot is so near to a floor or a free socket is set down there.
-constexpr float SetDownReach = 0.6f;
-
-}  // namespace
 
 void FingerPieceAcceptor::Declare(ClassBuilder& c) {
   PieceAcceptor::Declare(c);
   c.Field("Extents", &FingerPieceAcceptor::m_Extents);
-  c.Field("Floorer", &FingerPieceAcceptor::m_Floorer);
 }
 
 Socket* FingerPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
   const Core::Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
   const std::optional<Vector2> finger = grabbable ? grabbable->GetReleasePoint() : std::nullopt;
   if (!finger || Flooring::FloorableUtil::IsFloored(piece) || !m_Snapping->IsSlow(piece)) return nullptr;
-
-  Socket* below = m_Snapping->GetAcceptingSocket(piece);
-  const float fall = below ? m_Snapping->CalculateSqrDistance(*below, piece) : INFINITY;
-  if (fall <= SetDownReach * SetDownReach) return below;
-  if (IsJustAboveFloor(piece)) return nullptr;
 
   Socket* nearest = nullptr;
   float least = INFINITY;
@@ -44,16 +33,9 @@ Socket* FingerPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
       nearest = &socket;
     }
   }
-  return fall < least ? below : nearest;
-}
-
-bool FingerPieceAcceptor::IsJustAboveFloor(const ISocketable& piece) const {
-  const Flooring::Floorable* floorable = Flooring::FloorableUtil::GetFloorable(piece);
-  const Core::FootAnchor* foot = floorable ? floorable->GetFootAnchor() : nullptr;
-  Flooring::IFloor* floor = Ask<&Flooring::Floorer::GetFloor>(m_Floorer);
-  if (!foot || !floor) return false;
-  const Vector2 position = foot->GetPosition();
-  return floor->GetFloorBetween(position, position - Vector2(0, SetDownReach)).Floor;
+  if (!nearest) return nullptr;
+  Socket* below = m_Snapping->GetAcceptingSocket(piece);
+  return below && m_Snapping->CalculateSqrDistance(*below, piece) < least ? below : nearest;
 }
 
 float FingerPieceAcceptor::CalculateSqrDistance(Socket& socket, const ISocketable& piece,

@@ -1,20 +1,17 @@
 #pragma once
 
-#include "playset/core/flooring/Floorer.h"
 #include "playset/core/snapping/SnappingPieceAcceptor.h"
 
 namespace KippoPlayset::Sockets {
 
 // Offers a piece the place under the finger that lets it go, wherever the finger holds it: a child aims with
 // the finger, and an animal held by its head hangs far below. It works on the sockets of the map on its
-// object, by the rules of the SnappingPieceAcceptor there, and leaves to that one what is set down: a piece
-// whose foot is just above the floor or a free socket, such as the head of an animal that stands before a
-// seat. Elsewhere the nearer of the two wins: the foot to its socket, or the finger to the place.
+// object, by the rules of the SnappingPieceAcceptor there. If what that one offers is nearer to the foot than
+// the place is to the finger, the piece goes there: to the head of who stands before a seat.
 class FingerPieceAcceptor final : public PieceAcceptor {
  public:
   static void Declare(Engine::ClassBuilder& c);
   Socket* GetAcceptingSocket(ISocketable& piece) override;
-  bool IsJustAboveFloor(const ISocketable& piece) const;
 
  private:
   // Infinite out of its area.
@@ -22,8 +19,6 @@ class FingerPieceAcceptor final : public PieceAcceptor {
 
   // The extents of the area around a socket that has no FingerArea for the piece.
   Engine::Vector2 m_Extents{1, 1};
-  // It names the floor; that of what falls.
-  Engine::Ref<Flooring::Floorer> m_Floorer;
   Engine::OnSelf<SocketProximityMap> m_Map{this};
   Engine::OnSelf<SnappingPieceAcceptor> m_Snapping{this};
 };

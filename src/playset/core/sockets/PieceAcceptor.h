@@ -6,7 +6,7 @@
 namespace KippoPlayset::Sockets {
 
 // Base of the acceptors: registered with the SocketManager while enabled, at the priority that the scene
-// gives. The usual order is grabbed 10, hats 8, edible 7, finger 6, snapping 4, floored 2, dropped 1.
+// gives. "Where a piece goes that is let go" in content/templates/playset/README.md has them all, in order.
 class PieceAcceptor : public Engine::Component, public virtual IPieceAcceptor {
  public:
   static void Declare(Engine::ClassBuilder& c);

@@ -1,7 +1,7 @@
 #include "playset/scene/trash/MouthArea.h"
 
 #include "engine/core/Fields.h"
-#include "playset/characters/eating/EatingMouth.h"
+#include "playset/characters/reactions/PieceParts.h"
 #include "touch/TouchArea.h"
 
 using namespace Engine;
@@ -19,8 +19,8 @@ bool MouthArea::IsFor(const Sockets::ISocketable& piece, Vector2 finger) const {
 }
 
 bool MouthArea::IsBehindCharacter(Vector2 point) const {
-  for (const auto* mouth : FindComponents<Pieces::EatingMouth>()) {
-    const auto* grip = Core::GrabbableUtil::GetGrabbable(mouth->GetComponentInParents<Pieces::IPiece>());
+  for (const auto* piece : FindComponents<Pieces::IPiece>()) {
+    const auto* grip = Pieces::IsCharacter(piece) ? Core::GrabbableUtil::GetGrabbable(piece) : nullptr;
     const auto* area = grip ? grip->GetComponent<KippoTouch::TouchArea>() : nullptr;
     if (!area || grip->GetSceneObject().IsBelow(GetSceneObject())) continue;
     const Bounds box = area->GetBounds();
