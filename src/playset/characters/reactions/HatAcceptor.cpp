@@ -31,8 +31,7 @@ bool HatAcceptor::IsHat(const Sockets::ISocketable& piece) const {
 }
 
 Socket* HatAcceptor::GetAcceptingSocket(Sockets::ISocketable& piece) {
-  const Core::Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
-  const std::optional<Vector2> finger = grabbable ? grabbable->GetReleasePoint() : std::nullopt;
+  const std::optional<Vector2> finger = Core::GrabbableUtil::GetReleasePoint(piece);
   if (!finger || !m_Snapping->IsSlow(piece) || !IsHat(piece) || Flooring::FloorableUtil::IsFloored(piece))
     return nullptr;
 

@@ -20,9 +20,7 @@ void LandBesideOthers::OnEnable() {
 }
 
 void LandBesideOthers::OnDidAttach(Socket& socket, ISocketable& piece) {
-  const Core::Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
-  const bool isLetGo = grabbable && grabbable->GetReleasePoint();
-  if (!isLetGo && socket.Contains(&piece))
+  if (!Core::GrabbableUtil::GetReleasePoint(piece) && socket.Contains(&piece))
     Subscribe<&Socketable::OnDidAttach, &LandBesideOthers::OnArrival>(piece.GetSocketable());
 }
 

@@ -19,6 +19,10 @@ namespace GrabbableUtil {
 
 Grabbable* GetGrabbable(const auto& item) { return Engine::Ask<&IGrabbable::GetGrabbable>(item); }
 bool IsGrabbed(const auto& item) { return Engine::Ask<&Grabbable::IsGrabbed>(GetGrabbable(item)); }
+// Where the finger is that just lets it go; none for what no finger lets go.
+std::optional<Engine::Vector2> GetReleasePoint(const auto& item) {
+  return Engine::Ask<&Grabbable::GetReleasePoint>(GetGrabbable(item));
+}
 
 }  // namespace GrabbableUtil
 

@@ -18,8 +18,7 @@ void FingerPieceAcceptor::Declare(ClassBuilder& c) {
 }
 
 Socket* FingerPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
-  const Core::Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
-  const std::optional<Vector2> finger = grabbable ? grabbable->GetReleasePoint() : std::nullopt;
+  const std::optional<Vector2> finger = Core::GrabbableUtil::GetReleasePoint(piece);
   if (!finger || Flooring::FloorableUtil::IsFloored(piece) || !m_Snapping->IsSlow(piece)) return nullptr;
 
   Socket* nearest = nullptr;

@@ -20,8 +20,7 @@ Socket* SetDownPieceAcceptor::GetAcceptingSocket(ISocketable& piece) {
   if (m_Air) return IsJustAboveGround(piece) ? m_Air->GetComponent<Socket>() : nullptr;
   Socket* nearest = m_Snapping->GetAcceptingSocket(piece);
   if (!nearest) return nullptr;
-  const Core::Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
-  const std::optional<Vector2> finger = grabbable ? grabbable->GetReleasePoint() : std::nullopt;
+  const std::optional<Vector2> finger = Core::GrabbableUtil::GetReleasePoint(piece);
   const float fromFoot = m_Snapping->CalculateSqrDistance(*nearest, piece);
   const float fromFinger = finger ? (*finger - nearest->GetPosition()).LengthSquared() : INFINITY;
   return std::min(fromFoot, fromFinger) <= Reach * Reach ? nearest : nullptr;

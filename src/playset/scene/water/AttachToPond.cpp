@@ -19,8 +19,7 @@ void AttachToPond::Declare(ClassBuilder& c) {
 void AttachToPond::OnEnable() { Subscribe<&Socket::OnWillDetach, &AttachToPond::OnWillDetach>(GetSocket()); }
 
 void AttachToPond::OnWillDetach(Socket&, ISocketable& piece) {
-  const Core::Grabbable* grabbable = Core::GrabbableUtil::GetGrabbable(piece);
-  const std::optional<Vector2> finger = grabbable ? grabbable->GetReleasePoint() : std::nullopt;
+  const std::optional<Vector2> finger = Core::GrabbableUtil::GetReleasePoint(piece);
   const bool isAimed = m_PondDriver && finger && m_PondDriver->HasWaterAt(finger->X) &&
                        finger->Y >= m_PondDriver->GetWaterLine() - m_Front;
   if (isAimed) m_Aimed.Add(*piece.GetMoveable());

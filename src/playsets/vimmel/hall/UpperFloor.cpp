@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace Vimmel::Spots {
 
-using KippoPlayset::Core::GrabbableUtil::GetGrabbable;
+using KippoPlayset::Core::GrabbableUtil::GetReleasePoint;
 using KippoPlayset::Core::GrabbableUtil::IsGrabbed;
 using KippoPlayset::Flooring::FloorableUtil::GetFloorable;
 using KippoPlayset::Flooring::FloorableUtil::IsFloored;
@@ -32,13 +32,12 @@ void UpperFloor::OnEnable() {
 }
 
 KippoPlayset::Sockets::Socket* UpperFloor::GetAcceptingSocket(ISocketable& piece) {
-  const auto* grabbable = GetGrabbable(piece);
+  const std::optional<Vector2> finger = GetReleasePoint(piece);
   const KippoPlayset::Core::Moveable& moveable = *piece.GetMoveable();
-  if (!grabbable || !grabbable->GetReleasePoint() || moveable.GetVelocity().Length() > ThrowSpeed)
-    return nullptr;
+  if (!finger || moveable.GetVelocity().Length() > ThrowSpeed) return nullptr;
   const auto point = m_Segment->GetFloorAt(moveable.GetPosition().X);
   const float height = point.Position.Y;
-  const bool isAimed = moveable.GetPosition().Y < height && grabbable->GetReleasePoint()->Y >= height;
+  const bool isAimed = moveable.GetPosition().Y < height && finger->Y >= height;
   return point.Floor && isAimed ? m_Segment->GetSocket() : nullptr;
 }
 
