@@ -2,6 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "playset/characters/reactions/PieceParts.h"
+#include "playset/core/pieces/Piece.h"
 #include "touch/TouchArea.h"
 
 using namespace Engine;
@@ -19,7 +20,7 @@ bool MouthArea::IsFor(const Sockets::ISocketable& piece, Vector2 finger) const {
 }
 
 bool MouthArea::IsBehindCharacter(Vector2 point) const {
-  for (const auto* piece : FindComponents<Pieces::IPiece>()) {
+  for (const auto* piece : FindComponents<Pieces::Piece>()) {
     const auto* grip = Pieces::IsCharacter(piece) ? Core::GrabbableUtil::GetGrabbable(piece) : nullptr;
     const auto* area = grip ? grip->GetComponent<KippoTouch::TouchArea>() : nullptr;
     if (!area || grip->GetSceneObject().IsBelow(GetSceneObject())) continue;
