@@ -120,13 +120,14 @@ TEST_F(LayerTest, AListenerMayMoveLayersInTheNextBatch) {
   Layer& back = Make("Back", &Root);
   Layer& sign = Make("Sign", &Make("Front", &Root));
   int heard = 0;
+  Referable listener;
   sign.OnDepthDidChange.Add(Event<Layer&>::Listener(
       [&](Layer&) {
         heard = sign.GetRank();
         const Layer::Batch next;
         if (back.GetChildCount() < 2) Make("Answer", &back);
       },
-      Ref<Referable>(&sign)));
+      Ref<Referable>(&listener)));
   {
     const Layer::Batch batch;
     sign.SetEnabled(false);

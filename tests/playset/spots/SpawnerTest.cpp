@@ -46,9 +46,10 @@ TEST_F(SpawnerTest, ShelvesThatFillTogetherMoveThePieceInFrontOnce) {
   BuildScene("{Name: A" + shelf + ", {Name: B" + shelf);
   Pieces::IPiece& visitor = Put(SocketAt("Floor"));
   int toldCount = 0;
+  Referable listener;
   KippoUtils::Depth::Layer& layer = *visitor.GetSocketable()->GetLayer();
   layer.OnDepthDidChange.Add(
-      Event<KippoUtils::Depth::Layer&>::Listener([&](auto&) { ++toldCount; }, Ref<Referable>(&layer)));
+      Event<KippoUtils::Depth::Layer&>::Listener([&](auto&) { ++toldCount; }, Ref<Referable>(&listener)));
   RunUntil([&] {
     if (SocketAt("A/Socket").IsEmpty()) toldCount = 0;
     return !SocketAt("A/Socket").IsEmpty();
