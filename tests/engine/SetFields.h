@@ -21,6 +21,7 @@ inline void SetFields(Object& object, const Json& values, Object* target = nullp
     Object* Target = nullptr;
   } reader;
   reader.Target = target;
+  EXPECT_TRUE(values.IsObject()) << "Not parsed, or no JSON: " << values.ToText();
   ReadFields(object.GetClass()->GetFields(), &object, values, reader);
 }
 
