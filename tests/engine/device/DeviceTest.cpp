@@ -79,6 +79,14 @@ TEST_F(DeviceTest, TurningTheScreenTurnsItsSizeAndSafeArea) {
   }
 }
 
+TEST_F(DeviceTest, AWindowGetsAViewOfItsOwnShapeButNoneThatScenesAreNotMadeFor) {
+  const float height = static_cast<float>(Screen::GetHeight());
+  for (auto [window, view] : {std::pair(2.0f, 2.0f), {4.0f, 2.4f}, {0.5f, 1.25f}}) {
+    Device::Reshape(window);
+    EXPECT_NEAR(static_cast<float>(Screen::GetWidth()) / height, view, 0.01f) << window;
+  }
+}
+
 TEST_F(DeviceTest, AutomaticTurnsOnlyWhenThePresentWayRoundIsNotAllowed) {
   AllowedRotations none{false, false, false, false}, upright{false, false, true, false};
   Screen::SetOrientation(ScreenOrientation::LandscapeRight);

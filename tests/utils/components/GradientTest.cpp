@@ -22,6 +22,8 @@ TEST(GradientTest, ColoursTheCornersOfItsSquare) {
   Color32 black(0, 0, 0), white, red(255, 0, 0);
   const MeshRenderer& renderer = *object.GetComponent<MeshRenderer>();
   EXPECT_EQ(renderer.GetBounds(), (Bounds{{}, {0.5f, 0.5f, 0}}));
+  for (Vector3 side : {Vector3(0, 0.4f), {0.4f, 0}, {0, -0.4f}, {-0.4f, 0}})
+    EXPECT_GE(renderer.GetMesh()->Raycast({}, {side, {0, 0, 1}}), 0) << side.X << " " << side.Y;
   EXPECT_THAT(renderer.GetMesh()->GetColors(), ElementsAre(black, black, white, white));
   uint32_t version = renderer.GetMesh()->GetVersion();
   world.RunFrame(0.01);

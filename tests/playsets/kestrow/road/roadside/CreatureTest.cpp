@@ -57,6 +57,14 @@ TEST_F(CreatureTest, ALeafFallsAndHangsAgain) {
   RunUntil([&] { return leaf.GetLocalPosition().Y < -3.9f; });
   Wait(1);
   EXPECT_EQ(leaf.GetLocalPosition(), Engine::Vector3());
+
+  // Over a parked vehicle it falls again and again, and swings to and fro without a jerk.
+  ParkAt(33);
+  for (int frame = 0; frame < 600; ++frame) {
+    const float before = leaf.GetLocalAngle();
+    RunFrames();
+    ASSERT_LT(std::abs(Engine::DeltaAngle(before, leaf.GetLocalAngle())), 10);
+  }
 }
 
 TEST_F(CreatureTest, APigeonFliesTheWayItFacesAndReturnsOnlyUnseen) {
