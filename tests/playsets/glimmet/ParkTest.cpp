@@ -11,6 +11,8 @@
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
 #include "playset/characters/reactions/TriggerRigReaction.h"
+#include "playset/core/bounds/PanBounds.h"
+#include "playset/core/grabbing/PassiveTouchSensor.h"
 #include "playset/core/inventory/PieceManager.h"
 #include "playset/core/inventory/PieceSKUMapping.h"
 #include "playset/core/parallax/ParallaxProjector.h"
@@ -30,12 +32,24 @@ using KippoMesh::MeshAnimator;
 namespace {
 
 struct ParkTest : ParkFixture {
+  // On a 5:4 screen.
+  static constexpr float HalfNarrowestView = 8 * 5 / 4.0f;
+
   void EnterParkAtTheGate() {
     EnterPark();
     FindComponent<KippoPlayset::Parallax::ParallaxProjector>()->SetParallaxPosition({-3.5f, 0});
     Wait(0.1f);
   }
   static Vector2 ToScreen(Vector3 position) { return Camera::GetMain()->SceneToScreen(position).XY(); }
+  // In the park, wherever the view is.
+  static float GetParkX(Vector3 position) {
+    return FindSceneObject("Places")->GetTransform().PointFromScene(position).X;
+  }
+  // The x of the leftmost and the rightmost view.
+  static std::pair<float, float> GetEnds() {
+    const auto* bounds = FindComponent<KippoPlayset::Panning::PanBounds>();
+    return {-bounds->GetMarginRight().X, -bounds->GetMarginLeft().X};
+  }
   static Vector2 GetMiddle(const Component& thing) {
     return ToScreen(thing.GetComponent<Collider>()->GetBounds().Center);
   }
@@ -216,21 +230,33 @@ TEST_F(ParkTest, TheNarrowestViewAlwaysShowsAnAnimalAndAFreePlaceForIt) {
   using namespace KippoPlayset;
   EnterPark();
   Wait(1);
-  const SceneObject& places = *FindSceneObject("Places");
-  auto getX = [&](const Component& thing) {
-    return places.GetTransform().PointFromScene(thing.GetTransform().GetPosition()).X;
-  };
   std::vector<float> animals, seats;
-  for (const auto* animal : FindComponents<Pieces::TriggerRigReaction>()) animals.push_back(getX(*animal));
-  for (const auto* point : places.GetComponentsInChildren<Sockets::SocketProximityPoint>())
+  for (const auto* animal : FindComponents<Pieces::TriggerRigReaction>())
+    animals.push_back(GetParkX(animal->GetTransform().GetPosition()));
+  for (const auto* point :
+       FindSceneObject("Places")->GetComponentsInChildren<Sockets::SocketProximityPoint>())
     if (point->GetSocket()->IsEmpty() && !point->GetComponentInParents<Pieces::IPiece>())
-      seats.push_back(getX(*point));
-  // On a 4:3 screen.
-  constexpr float HalfView = 8 * 4 / 3.0f, HalfAnimal = 1;
-  for (float view = -9; view <= 199; view += 0.25f) {
+      seats.push_back(GetParkX(point->GetTransform().GetPosition()));
+  // All of a face, and some of a place.
+  constexpr float HalfFace = 0.6f, HalfPlace = 0.6f;
+  const auto [left, right] = GetEnds();
+  for (float view = left; view <= right; view += 0.25f) {
     auto within = [view](float reach) { return [=](float x) { return std::abs(x - view) <= reach; }; };
-    ASSERT_TRUE(std::ranges::any_of(animals, within(HalfView - HalfAnimal))) << view;
-    ASSERT_TRUE(std::ranges::any_of(seats, within(HalfView))) << view;
+    ASSERT_TRUE(std::ranges::any_of(animals, within(HalfNarrowestView - HalfFace))) << view;
+    ASSERT_TRUE(std::ranges::any_of(seats, within(HalfNarrowestView + HalfPlace))) << view;
+  }
+}
+
+TEST_F(ParkTest, WhoeverAnswersATouchComesIntoTheNarrowestView) {
+  EnterPark();
+  const auto [left, right] = GetEnds();
+  for (const auto* sensor :
+       FindSceneObject("Places")->GetComponentsInChildren<KippoPlayset::Core::PassiveTouchSensor>()) {
+    for (const Collider* part : sensor->GetComponentsInChildren<Collider>()) {
+      const Bounds bounds = part->GetBounds();
+      EXPECT_GE(GetParkX(bounds.Min()), left - HalfNarrowestView) << sensor->GetName();
+      EXPECT_LE(GetParkX(bounds.Max()), right + HalfNarrowestView) << sensor->GetName();
+    }
   }
 }
 
