@@ -22,7 +22,7 @@ namespace {
 
 using std::filesystem::path;
 
-constexpr const char* Instruments = "/usr/share/sounds/sf2/TimGM6mb.sf2";
+constexpr const char* Instruments = "/usr/share/sounds/sf3/FluidR3Mono_GM.sf3";
 constexpr double LoudestPeak = -3.5;
 constexpr double RoomForTail = 3;
 constexpr std::size_t MaxMessageLength = 300;
@@ -80,7 +80,9 @@ Clip PlayMidi(const ScratchFolder& scratch, const path& midi, int rate, std::vec
   if (!exists(path(Instruments))) throw std::runtime_error(std::string("there is no ") + Instruments);
   const path played = scratch.GetPath("played");
   std::vector<std::string> player = {"fluidsynth", "-n", "-i", "-q", "-f", "/dev/null"};
-  settings.insert(settings.begin(), {"synth.gain=0.4", "synth.chorus.active=0"});
+  // With the last one, only the instruments that are played get unpacked.
+  settings.insert(settings.begin(),
+                  {"synth.gain=0.4", "synth.chorus.active=0", "synth.dynamic-sample-loading=1"});
   for (const std::string& setting : settings) player.insert(player.end(), {"-o", setting});
   player.insert(player.end(), {"-r", std::to_string(rate), "-T", "raw", "-O", "float", "-F", played.string(),
                                Instruments, midi.string()});
