@@ -132,7 +132,7 @@ TEST_F(SoundBuildTest, BrokenSourcesNameFileAndLine) {
       {"a.abc", Tune + "I:abc-include other.abc\nCEG|\n", 6, "I:"},
       {"a.abc", Tune + "%%sound loop\nCEG|CE|CEG|\n", 7, "time units"},
       {"a.abc", Tune + "%%sound loop\nCEG|\nQ:1/4=90\nCEG|\n", 0, "one tempo"},
-      {"a.abc", Tune + "%%MIDI program 21\ngc'e'|\n", 0, "out of tune: its G5"},
+      {"a.abc", Tune + "%%MIDI program 45\nCEG|\n", 0, "out of tune: its G4"},
       {"a.abc", "This is no tune.\n", 2, "No tune"},
       {"a.wav", "This is no recording.\n", 0, "WAV"},
       {"a.mp3", "", 0, "is no .sound"},
