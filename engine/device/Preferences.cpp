@@ -16,11 +16,9 @@ namespace {
 // By their names. Numbers and texts.
 using Values = std::map<std::string, Json, std::less<>>;
 
-// None when the file cannot be read, or holds something else; the error then says why.
-std::optional<Values> ReadValues(const std::string& path, std::string& error) {
-  const std::optional<std::string> text = Files::Read(path, &error);
-  if (!text) return {};
-  const Json all = Json::Parse(*text, &error);
+// None when the text is something else; the error then says why.
+std::optional<Values> ReadValues(std::string_view text, std::string& error) {
+  const Json all = Json::Parse(text, &error);
   if (error.empty() && !all.IsObject()) error = "it holds no names and values";
   if (!error.empty()) return {};
   Values values;
@@ -69,6 +67,7 @@ class PreferenceStore final : public WorldSystem {
   std::string MakeFile() const;
 
   std::string m_Path, m_LastError;
+  bool m_CanSave = true;
   Values m_Values;
   // The names of those that were set or deleted since the last save.
   std::set<std::string> m_Changed;
@@ -76,9 +75,17 @@ class PreferenceStore final : public WorldSystem {
 
 void PreferenceStore::Load() {
   std::error_code ignored;
-  if (!std::filesystem::exists(m_Path, ignored)) return;
+  if (std::filesystem::status(m_Path, ignored).type() == std::filesystem::file_type::not_found) return;
   std::string error;
-  if (std::optional<Values> values = ReadValues(m_Path, error)) {
+  const std::optional<std::string> text = Files::Read(m_Path, &error);
+  if (!text) {
+    // The next start may be able to. What is set without knowing the file must not replace what it holds.
+    m_CanSave = false;
+    Log::Error(nullptr, "Cannot read the preferences in {0}: {1}. Until the next start none are saved",
+               m_Path, error);
+    return;
+  }
+  if (std::optional<Values> values = ReadValues(*text, error)) {
     m_Values = std::move(*values);
     return;
   }
@@ -91,7 +98,7 @@ void PreferenceStore::Load() {
 std::string PreferenceStore::MakeFile() const {
   std::string ignored;
   // Another instance of the app may have saved changes of its own.
-  Values values = ReadValues(m_Path, ignored).value_or(m_Values);
+  Values values = ReadValues(Files::Read(m_Path).value_or(""), ignored).value_or(m_Values);
   for (const std::string& name : m_Changed) {
     values.erase(name);
     if (auto own = m_Values.find(name); own != m_Values.end()) values.insert(*own);
@@ -102,7 +109,7 @@ std::string PreferenceStore::MakeFile() const {
 }
 
 void PreferenceStore::Save() {
-  if (m_Changed.empty()) return;
+  if (m_Changed.empty() || !m_CanSave) return;
   std::string error = Files::Update(m_Path, [this] { return MakeFile(); });
   if (error.empty()) m_Changed.clear();
   // Every change tries again; once is enough to tell.

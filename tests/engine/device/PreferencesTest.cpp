@@ -7,6 +7,7 @@
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/device/Preferences.h"
 #include "engine/frame/World.h"
+#include "tests/ResourceLimit.h"
 #include "tests/TemporaryFolder.h"
 
 using namespace Engine;
@@ -87,6 +88,20 @@ TEST_F(PreferencesTest, ABrokenFileIsPutAside) {
     EXPECT_EQ(Preferences::GetInt("a"), 3);
     EXPECT_TRUE(std::filesystem::exists(File + ".broken"));
   }
+}
+
+TEST_F(PreferencesTest, AFileThatCannotBeReadForAMomentIsReadAtTheNextStart) {
+  Restart();
+  Preferences::SetInt("launches", 3);
+  Restart();
+  {
+    const Testing::ResourceLimit noFiles(RLIMIT_NOFILE, 0);
+    EXPECT_FALSE(Preferences::Has("launches"));
+  }
+  Preferences::SetInt("launches", 1);
+  EXPECT_EQ(Preferences::GetInt("launches"), 1);
+  Restart();
+  EXPECT_EQ(Preferences::GetInt("launches"), 3);
 }
 
 TEST_F(PreferencesTest, AValueThatIsNoTextDoesNotSpoilTheFile) {
