@@ -217,4 +217,10 @@ TEST_F(AnalyticsTest, ABrokenCrashFileGoesAndIsNoFailure) {
   EXPECT_THAT(GetTracked("App Unhandled Exception"), IsEmpty());
 }
 
+TEST_F(AnalyticsTest, ACrashFileThatCannotBeReadWaitsForTheNextStart) {
+  std::filesystem::create_symlink("/proc/self/mem", crashFile);
+  Facade::TrackEvent("First");
+  EXPECT_TRUE(std::filesystem::is_symlink(crashFile));
+}
+
 }  // namespace

@@ -93,10 +93,10 @@ void AbstractMixpanelCrashReporter::StartTracker() {
 }
 
 void AbstractMixpanelCrashReporter::SendAndPurgePreviousLaunchCrashLog() const {
-  const std::string text = Files::Read(m_CrashLogFilePath).value_or("");
-  // There is none, or it would be told again at every start.
-  if (std::error_code ignored; !std::filesystem::remove(m_CrashLogFilePath, ignored)) return;
-  const Json crash = Json::Parse(text);
+  const std::optional<std::string> text = Files::Read(m_CrashLogFilePath);
+  // It would be told again at every start.
+  if (std::error_code ignored; !text || !std::filesystem::remove(m_CrashLogFilePath, ignored)) return;
+  const Json crash = Json::Parse(*text);
   // The last member is missing when the disk was full, or the power went.
   if (!crash["stackTrace"].IsText())
     return Log::Warning(nullptr, "The previous run's crash file is broken and was deleted.");

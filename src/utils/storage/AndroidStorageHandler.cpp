@@ -48,6 +48,7 @@ void AndroidStorageHandler::Initialize() {
 
   m_ExternalStorageFilePath = folder / m_FileName;
   LoadStorageData();
+  if (!m_IsSupported) return;
   const Json changedKeys = GetChangedKeys();
   for (const Json& key : changedKeys.Elements()) TakeFromPreferences(key.AsText());
   if (changedKeys.Size() > 0) RequestStorageSave();
@@ -187,6 +188,8 @@ void AndroidStorageHandler::LoadStorageData() {
   try {
     std::string error;
     std::optional<std::string> content = Files::Read(m_ExternalStorageFilePath, &error);
+    // The next start may be able to read it. Until then it is as without a permission.
+    m_IsSupported = content.has_value();
     if (!content) throw std::runtime_error(error);
     if (content->starts_with(ByteOrderMark)) content->erase(0, ByteOrderMark.size());
     auto outer = JsonConvert::DeserializeObject<SerializedJson>(
@@ -203,7 +206,7 @@ void AndroidStorageHandler::LoadStorageData() {
   } catch (const std::exception& exception) {
     LogError(Format("Failed to read storage JSON from path {0}. Reason: {1}", m_ExternalStorageFilePath,
                     exception.what()));
-    m_HasUnreadableFile = !MoveUnreadableFileAside();
+    m_HasUnreadableFile = m_IsSupported && !MoveUnreadableFileAside();
   }
 }
 

@@ -18,7 +18,8 @@ namespace KippoUtils {
 //
 // The file's value goes first, but for the keys that were changed since it was last saved: the preferences
 // list those, so nothing is lost when the app is killed. Without the permissions or the external storage
-// there are only the preferences. A file that cannot be read is moved aside. Main thread only.
+// there are only the preferences, and so until the next start when the file cannot be read. A broken file is
+// moved aside. Main thread only.
 class AndroidStorageHandler : public Engine::Referable {
  public:
   static constexpr char ReadExternalStoragePermission[] = "android.permission.READ_EXTERNAL_STORAGE";

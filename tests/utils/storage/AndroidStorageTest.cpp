@@ -13,6 +13,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/frame/World.h"
+#include "tests/ResourceLimit.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/engine/Recorder.h"
 #include "tests/engine/SetFields.h"
@@ -254,6 +255,19 @@ TEST_F(AndroidStorageTest, FilesThatCannotBeReadAreAllKeptAside) {
   for (const fs::path& other : fs::directory_iterator(file.parent_path()))
     if (other != file) aside.push_back(*Files::Read(other));
   EXPECT_THAT(aside, testing::UnorderedElementsAreArray(broken));
+}
+
+TEST_F(AndroidStorageTest, AFileThatCannotBeReadForAMomentCatchesUpAtTheNextStart) {
+  for (const char* key : {"kept", "changed"}) store->SetStringInStore(key, "old");
+  Reinstall();
+  {
+    const Testing::ResourceLimit noFiles(RLIMIT_NOFILE, 0);
+    EXPECT_FALSE(store->IsSupported());
+  }
+  store->SetStringInStore("changed", "new");
+  Start();
+  EXPECT_EQ(store->ReadStringFromStore("kept"), "old");
+  EXPECT_EQ(store->ReadStringFromStore("changed"), "new");
 }
 
 TEST_F(AndroidStorageTest, BytesThatAreNoTextDoNotSpoilTheFile) {
