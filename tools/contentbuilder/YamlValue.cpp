@@ -4,6 +4,7 @@
 #include <yaml-cpp/yaml.h>
 
 #include <charconv>
+#include <cmath>
 #include <limits>
 #include <sstream>
 
@@ -91,8 +92,6 @@ Json ReadPlainScalar(const std::string& text) {
   if (text == "true") return true;
   if (text == "false") return false;
   std::string_view digits = std::string_view(text).substr(text[0] == '-' || text[0] == '+' ? 1 : 0);
-  // JSON has no infinity, but this becomes one in a float.
-  if (digits == ".inf") return std::numeric_limits<double>::max() * (text[0] == '-' ? -1 : 1);
   auto isDigit = [&](size_t i) { return i < digits.size() && digits[i] >= '0' && digits[i] <= '9'; };
   // An identifier such as 00012 stays a text.
   bool isNumber = digits.find_first_not_of("0123456789.eE+-") == digits.npos &&
@@ -102,8 +101,11 @@ Json ReadPlainScalar(const std::string& text) {
   int64_t integer = 0;
   if (auto [last, error] = std::from_chars(begin, end, integer); last == end && error == std::errc())
     return integer;
+  // Anything larger would become infinite in a float.
+  constexpr double most = std::numeric_limits<float>::max();
   double real = 0;
-  if (auto [last, error] = std::from_chars(begin, end, real); last == end && error == std::errc())
+  if (auto [last, error] = std::from_chars(begin, end, real);
+      last == end && error == std::errc() && std::abs(real) <= most)
     return real;
   return text;
 }
