@@ -1,7 +1,5 @@
 #include "tools/contentbuilder/AssetConverter.h"
 
-#include <unistd.h>
-
 #include <algorithm>
 
 #include "engine/device/Files.h"
@@ -192,11 +190,7 @@ void AssetConverter::ConvertPicture(const ContentFile& file, AssetArchive& archi
 }
 
 void AssetConverter::ConvertSound(const ContentFile& file, AssetArchive& archive) const {
-  fs::create_directories(m_Results);
-  fs::path built = m_Results / (file.Identifier + "-" + std::to_string(getpid()) + ".wav");
-  Sounds::Build(file.File, built);
-  const Sounds::Clip clip = Sounds::Clip::ReadWav(built);
-  fs::remove(built);
+  const Sounds::Clip clip = Sounds::Build(file.File);
   if (std::string flaw = Sounds::FindFlaw(clip, file.File.stem().string()); !flaw.empty())
     throw ContentError(file.Path, 0, flaw);
   std::string bytes = Sounds::EncodeVorbis(clip);

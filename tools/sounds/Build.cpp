@@ -9,7 +9,6 @@
 #include <string>
 #include <vector>
 
-#include "tools/sounds/Clip.h"
 #include "tools/sounds/Midi.h"
 #include "tools/sounds/Recipe.h"
 #include "tools/sounds/ScratchFolder.h"
@@ -48,13 +47,14 @@ void RunSox(const ScratchFolder& scratch, const path& source, int line, const st
   arguments.insert(arguments.end(), effects.begin(), effects.end());
   arguments.insert(arguments.end(), {"trim", "0", "180"});
   const ScratchFolder::Result result = scratch.Run(arguments);
+  // Its status is 0 also when it could not write all of the sound, or of a temporary file.
+  const std::vector<std::string> failure = FindLine(result.Log, "FAIL (.*)");
+  if (!result.Succeeded || !failure.empty())
+    throw SoundError(source, line, failure.empty() ? "sox cannot make this" : failure[1]);
   if (result.Log.find("clipped") != std::string::npos) {
     throw SoundError(source, line,
                      "gets too loud on the way; put a \"gain -6\" before the effects that make it louder");
   }
-  if (result.Succeeded) return;
-  const std::vector<std::string> failure = FindLine(result.Log, "FAIL (.*)");
-  throw SoundError(source, line, failure.empty() ? "sox cannot make this" : failure[1]);
 }
 
 std::vector<std::string> GetRawFormat(const Recipe& recipe) {
@@ -87,7 +87,7 @@ Clip PlayMidi(const ScratchFolder& scratch, const path& midi, int rate, std::vec
   player.insert(player.end(), {"-r", std::to_string(rate), "-T", "raw", "-O", "float", "-F", played.string(),
                                Instruments, midi.string()});
   const ScratchFolder::Result result = scratch.Run(player);
-  if (!result.Succeeded || !exists(played)) throw std::runtime_error("fluidsynth failed: " + result.Log);
+  if (!result.Succeeded || is_empty(played)) throw std::runtime_error("fluidsynth failed: " + result.Log);
   return Clip::ReadRaw(played, rate, 2);
 }
 
@@ -126,7 +126,7 @@ Clip PlayTune(const ScratchFolder& scratch, const path& source, Recipe& recipe) 
   const std::vector<std::string> complaint =
       FindLine(written.Log, "(?:Error|Warning) in line-char (\\d{1,8})-\\d+ : (.*)");
   if (!complaint.empty()) throw SoundError(source, std::stoi(complaint[1]), complaint[2]);
-  if (!written.Succeeded || !exists(midi)) throw SoundError(source, 0, "holds no tune");
+  if (!written.Succeeded || is_empty(midi)) throw SoundError(source, 0, "holds no tune");
   if (recipe.IsLoop) {
     try {
       recipe.LoopSeconds = GetWholeBars(midi);
@@ -170,7 +170,7 @@ Clip Finish(const ScratchFolder& scratch, const path& source, const Recipe& reci
 Clip ReadRecording(const ScratchFolder& scratch, const path& source, const std::string& kind) {
   const path plain = scratch.GetPath("plain.wav");
   RunSox(scratch, source, 0,
-         {"-t", kind, absolute(source).string(), "-b", "16", "-e", "signed", plain.string()},
+         {"-t", kind, absolute(source).string(), "-b", "16", "-e", "signed", "-t", "wav", plain.string()},
          {"rate", "44100"});
   Clip clip = Clip::ReadWav(plain);
   if (clip.GetChannels() > 2) throw SoundError(source, 0, "has more than two channels");
@@ -184,10 +184,10 @@ bool IsSound(const path& source) {
   return kind == ".sound" || kind == ".abc" || kind == ".wav" || kind == ".ogg";
 }
 
-void Build(const path& source, const path& target) {
+Clip Build(const path& source) {
   const path kind = source.extension();
   if (!IsSound(source)) throw SoundError(source, 0, "is no .sound, .abc, .wav or .ogg file");
-  const ScratchFolder scratch(target);
+  const ScratchFolder scratch;
   const auto make = [&]() {
     if (kind == ".sound") {
       const Recipe recipe = Recipe::ReadSound(source);
@@ -202,7 +202,7 @@ void Build(const path& source, const path& target) {
   };
   const path built = scratch.GetPath("built.wav");
   make().WriteWav(built);
-  std::filesystem::rename(built, target);
+  return Clip::ReadWav(built);
 }
 
 }  // namespace Sounds

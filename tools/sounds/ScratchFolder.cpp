@@ -2,28 +2,27 @@
 
 #include <fcntl.h>
 #include <spawn.h>
-#include <stdlib.h>
+#include <sys/mman.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <cerrno>
 #include <cstring>
 #include <fstream>
 #include <stdexcept>
-#include <system_error>
 
 namespace Sounds {
 
-ScratchFolder::ScratchFolder(const std::filesystem::path& target) {
-  const std::filesystem::path parent = std::filesystem::absolute(target).parent_path();
-  std::filesystem::create_directories(parent);
-  std::string folder = (parent / ".sound-XXXXXX").string();
-  if (!mkdtemp(folder.data())) throw std::runtime_error("cannot make a folder in " + parent.string());
-  m_Folder = folder;
+ScratchFolder::~ScratchFolder() {
+  for (const auto& [name, file] : m_Files) close(file);
 }
 
-ScratchFolder::~ScratchFolder() {
-  std::error_code ignored;
-  std::filesystem::remove_all(m_Folder, ignored);
+std::filesystem::path ScratchFolder::GetPath(const std::string& name) const {
+  const auto [entry, isNew] = m_Files.try_emplace(name, -1);
+  // Not closed on exec: programs open it by the same path.
+  if (isNew) entry->second = memfd_create(name.c_str(), 0);
+  if (entry->second < 0) throw std::runtime_error("no file in memory: " + std::string(std::strerror(errno)));
+  return "/proc/self/fd/" + std::to_string(entry->second);
 }
 
 ScratchFolder::Result ScratchFolder::Run(const std::vector<std::string>& arguments) const {

@@ -1,20 +1,23 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <string>
 #include <vector>
 
 namespace Sounds {
 
-// A folder of its own beside a target, where programs leave their output. It goes away with this object.
+// Files in memory, where programs leave their output: on a disk that fills, some leave half of it and report
+// success. The files go away with this object.
 class ScratchFolder {
  public:
-  explicit ScratchFolder(const std::filesystem::path& target);
+  ScratchFolder() = default;
   ~ScratchFolder();
   ScratchFolder(const ScratchFolder&) = delete;
   ScratchFolder& operator=(const ScratchFolder&) = delete;
 
-  std::filesystem::path GetPath(const std::string& name) const { return m_Folder / name; }
+  // The file of that name, which is empty at first. The path holds here and in the programs that Run starts.
+  std::filesystem::path GetPath(const std::string& name) const;
 
   struct Result {
     bool Succeeded;
@@ -26,7 +29,8 @@ class ScratchFolder {
   Result Run(const std::vector<std::string>& arguments) const;
 
  private:
-  std::filesystem::path m_Folder;
+  // File descriptors.
+  mutable std::map<std::string, int> m_Files;
 };
 
 }  // namespace Sounds

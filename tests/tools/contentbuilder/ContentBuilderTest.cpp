@@ -1,4 +1,7 @@
 #include <gmock/gmock.h>
+#include <sched.h>
+#include <sys/mount.h>
+#include <sys/wait.h>
 
 #include <filesystem>
 #include <fstream>
@@ -566,6 +569,58 @@ TEST_F(ContentBuilderTest, AHostedPlaysetGoesToTheHostAndNotIntoTheApp) {
     EXPECT_EQ(AssetArchive::GetChecksum(bytes), bundle["crc"].AsInteger());
     EXPECT_TRUE(AssetArchive::Unpack(bytes, name, bundle["hash"].AsText(), error)) << error;
   }
+}
+
+// Runs it in a process of its own, which alone sees a small disk in that folder. Answers its exit status, or
+// nothing where such a process is not allowed, as in some containers.
+std::optional<int> RunWithDisk(const std::filesystem::path& disk, const auto& function) {
+  constexpr int NotAllowed = 77;
+  const pid_t child = fork();
+  if (child == 0) {
+    const uid_t user = getuid();
+    const gid_t group = getgid();
+    if (unshare(CLONE_NEWNS | (user == 0 ? 0 : CLONE_NEWUSER)) != 0) _exit(NotAllowed);
+    if (user != 0) {
+      std::ofstream("/proc/self/setgroups") << "deny";
+      std::ofstream("/proc/self/uid_map") << "0 " << user << " 1";
+      std::ofstream("/proc/self/gid_map") << "0 " << group << " 1";
+    }
+    if (mount(nullptr, "/", nullptr, MS_REC | MS_PRIVATE, nullptr) != 0 ||
+        mount("tmpfs", disk.c_str(), "tmpfs", 0, nullptr) != 0)
+      _exit(NotAllowed);
+    _exit(function());
+  }
+  int status = 0;
+  waitpid(child, &status, 0);
+  if (WIFEXITED(status) && WEXITSTATUS(status) == NotAllowed) return {};
+  return status;
+}
+
+TEST_F(ContentBuilderTest, WhatADiskCutsOffWhenItIsFullIsNotKept) {
+  // A long voice, and then a short one, for which there is room again.
+  Write("sounds/tap.sound", "voice 0 synth 0.3 sine C5\nvoice 0 synth 0.02 sine C5\n");
+  ASSERT_THAT(Build(), IsEmpty());
+  const std::string whole = Files::Read(folder / "built/built-in.zip").value();
+
+  const std::filesystem::path disk = temporary.GetPath() / "disk";
+  std::filesystem::create_directory(disk);
+  const std::optional<int> status = RunWithDisk(disk, [&] {
+    auto build = [&](int kilobytes) {
+      const std::string size = "size=" + std::to_string(kilobytes) + "k";
+      EXPECT_EQ(mount(nullptr, disk.c_str(), nullptr, MS_REMOUNT, size.c_str()), 0);
+      return Content::Build({folder / "content", disk / "built", disk / "results", {}});
+    };
+    for (int kilobytes = 4; kilobytes <= 64; kilobytes += 4) {
+      const std::vector<std::string> problems = build(kilobytes);
+      EXPECT_THAT(problems, testing::Each(testing::HasSubstr("No space left")));
+      EXPECT_TRUE(problems.empty() || build(1000).empty()) << kilobytes;
+      EXPECT_TRUE(Files::Read(disk / "built/built-in.zip") == whole) << kilobytes;
+      for (const char* made : {"built", "results"}) std::filesystem::remove_all(disk / made);
+    }
+    return HasFailure() ? 1 : 0;
+  });
+  if (!status) GTEST_SKIP() << "no disk can be mounted here";
+  EXPECT_EQ(*status, 0);
 }
 
 TEST_F(ContentBuilderTest, TheSameFilesGiveTheSameBytes) {

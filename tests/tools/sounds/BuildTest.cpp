@@ -4,11 +4,13 @@
 #include <stdlib.h>
 
 #include <cmath>
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <string>
 #include <vector>
 
+#include "tests/ResourceLimit.h"
 #include "tests/TemporaryFolder.h"
 #include "tools/sounds/Clip.h"
 #include "tools/sounds/SoundError.h"
@@ -25,16 +27,7 @@ class SoundBuildTest : public testing::Test {
     return m_Folder / name;
   }
 
-  Clip BuildText(const std::string& name, const std::string& text) const {
-    const fs::path target = m_Folder / "out" / "sound.wav";
-    Build(Write(name, text), target);
-    return Clip::ReadWav(target);
-  }
-
-  static std::string Read(const fs::path& file) {
-    std::ifstream in(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(in), {}};
-  }
+  Clip BuildText(const std::string& name, const std::string& text) const { return Build(Write(name, text)); }
 
   Engine::Testing::TemporaryFolder m_Temporary;
   fs::path m_Folder = m_Temporary.GetPath();
@@ -42,15 +35,15 @@ class SoundBuildTest : public testing::Test {
 
 const std::string Tune = "X:1\nM:3/4\nL:1/4\nQ:1/4=120\nK:C\n";
 
-TEST_F(SoundBuildTest, SameSourceGivesSameBytesWhateverTheSurroundings) {
+TEST_F(SoundBuildTest, SameSourceGivesSameSamplesWhateverTheSurroundings) {
   const std::string effect =
       "stereo\nvoice 0 synth 0.3 pinknoise\nvoice 0.1 synth 0.3 pluck C4\nmix reverb 40\n";
   for (const auto& source : {Write("a.sound", effect), Write("a.abc", Tune + "CEG|\n")}) {
-    Build(source, m_Folder / "first.wav");
+    const Clip first = Build(source);
     setenv("SOX_OPTS", "--norm=-20", 1);
-    Build(source, m_Folder / "second.wav");
+    const Clip second = Build(source);
     unsetenv("SOX_OPTS");
-    EXPECT_EQ(Read(m_Folder / "first.wav"), Read(m_Folder / "second.wav")) << source;
+    EXPECT_EQ(first.GetSamples(), second.GetSamples()) << source;
   }
 }
 
@@ -99,8 +92,20 @@ TEST_F(SoundBuildTest, TakesReadyRecordings) {
   Clip wave(44100, 2);
   for (int i = 0; i < 2000; i++) wave.Add(Clip(44100, 2, {i / 4096.0F, -i / 4096.0F}), i / 44100.0);
   wave.WriteWav(m_Folder / "ready.wav");
-  Build(m_Folder / "ready.wav", m_Folder / "built.wav");
-  EXPECT_EQ(Read(m_Folder / "ready.wav"), Read(m_Folder / "built.wav"));
+  const Clip ready = Clip::ReadWav(m_Folder / "ready.wav"), built = Build(m_Folder / "ready.wav");
+  EXPECT_EQ(ready.GetSamples(), built.GetSamples());
+  EXPECT_EQ(built.GetChannels() * built.GetRate(), 88200);
+}
+
+TEST_F(SoundBuildTest, IsAnErrorWhenSoxCannotWriteAllOfIt) {
+  const fs::path source = Write("tap.sound", "voice 0 synth 0.3 sine C5\n");
+  // It ends with status 0 all the same.
+  const auto before = std::signal(SIGXFSZ, SIG_IGN);
+  {
+    const Engine::Testing::ResourceLimit limit(RLIMIT_FSIZE, 10000);
+    EXPECT_THROW(Build(source), SoundError);
+  }
+  std::signal(SIGXFSZ, before);
 }
 
 TEST_F(SoundBuildTest, BrokenSourcesNameFileAndLine) {
@@ -137,18 +142,16 @@ TEST_F(SoundBuildTest, BrokenSourcesNameFileAndLine) {
       {"a.wav", "This is no recording.\n", 0, "WAV"},
       {"a.mp3", "", 0, "is no .sound"},
   };
-  const fs::path target = m_Folder / "out" / "sound.wav";
   for (const Case& broken : cases) {
     const fs::path source = Write(broken.Name, broken.Text);
     try {
-      Build(source, target);
+      Build(source);
       ADD_FAILURE() << "built: " << broken.Text;
     } catch (const SoundError& error) {
       EXPECT_EQ(error.GetFile(), source);
       EXPECT_EQ(error.GetLine(), broken.Line) << error.what();
       EXPECT_NE(std::string(error.what()).find(broken.Says), std::string::npos) << error.what();
     }
-    EXPECT_TRUE(!fs::exists(target.parent_path()) || fs::is_empty(target.parent_path())) << "leftovers";
   }
 }
 
