@@ -253,12 +253,16 @@ class Builder {
       std::string hash = archive->GetHash();
       fs::path folder = isHosted ? host / hash : m_Options.Target;
       SaveArchive(name, folder);
+      std::string error;
+      const std::optional<std::string> bytes = Engine::Files::Read((folder / name).string(), &error);
+      if (!bytes && m_Problems.empty()) m_Problems.push_back((folder / name).string() + ": " + error);
+      // The map, which is built in, would tell a wrong checksum.
+      if (!m_Problems.empty()) return;
       folders.insert(folder);
       Json& bundle = bundles.Append(Json::MakeObject());
       bundle.AddMember("name", name);
       bundle.AddMember("hash", hash);
-      std::string bytes = Engine::Files::Read((folder / name).string()).value_or("");
-      bundle.AddMember("crc", static_cast<int64_t>(AssetArchive::GetChecksum(bytes)));
+      bundle.AddMember("crc", static_cast<int64_t>(AssetArchive::GetChecksum(*bytes)));
       bundle.AddMember("path", isHosted ? hash : "");
       bundle.AddMember("adaptorType", isHosted ? HostedBundle : ShippedBundle);
     }

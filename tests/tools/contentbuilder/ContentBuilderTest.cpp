@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <sched.h>
+#include <sys/fsuid.h>
 #include <sys/mount.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 
 #include <filesystem>
@@ -621,6 +623,21 @@ TEST_F(ContentBuilderTest, WhatADiskCutsOffWhenItIsFullIsNotKept) {
   });
   if (!status) GTEST_SKIP() << "no disk can be mounted here";
   EXPECT_EQ(*status, 0);
+}
+
+TEST_F(ContentBuilderTest, AnArchiveThatCannotBeReadBackIsAProblem) {
+  Write("bundles.yaml", "Playsets: [{Name: Glimmet, Folder: glimmet, Module: Glimmet.ContentInfo}]");
+  Write("scenes/glimmet/park.yaml", "Name: Park");
+  std::filesystem::create_directory(folder / "built");
+  for (const auto& open : {temporary.GetPath(), folder / "built"})
+    std::filesystem::permissions(open, std::filesystem::perms::all);
+  // Nobody may read new files. That holds for root too while it is somebody else.
+  const mode_t mask = umask(0777);
+  const int user = setfsuid(65534);
+  EXPECT_THAT(Build(), ElementsAre(testing::EndsWith("built/glimmet-scenes.zip: Permission denied")));
+  setfsuid(static_cast<uid_t>(user));
+  umask(mask);
+  EXPECT_FALSE(std::filesystem::exists(folder / "built/built-in.zip"));
 }
 
 TEST_F(ContentBuilderTest, TheSameFilesGiveTheSameBytes) {
