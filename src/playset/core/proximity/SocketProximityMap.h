@@ -6,7 +6,7 @@
 namespace KippoPlayset::Sockets {
 
 // The sockets below its object that pieces can snap into. It sorts them in its own space, so panning changes
-// nothing; each parallax depth needs a map of its own. Keep the drag socket and the falling socket out of it.
+// nothing; each parallax depth needs a map of its own, and so does what fingers hold and what falls.
 class SocketProximityMap final : public Proximity::ProximityPointMap<SocketProximityPoint> {
  private:
   Engine::Vector2 GetMapPosition(Engine::Vector2 position) const override;
