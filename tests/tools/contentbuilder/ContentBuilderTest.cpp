@@ -390,7 +390,7 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
       {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Size: big}", ":2: a, TestContent.Toy.Size: number"},
       {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Size: -.inf}",
        ":2: a, TestContent.Toy.Size: number"},
-      {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Size: 1e39}",
+      {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Size: -1e39}",
        ":2: a, TestContent.Toy.Size: number"},
       {"scenes/a.yaml", "Name: A\nPosition: [0, 0, .inf]", ":2: A, Engine.Transform.Position: list of 3"},
       {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Transforms: [., /B]}",
