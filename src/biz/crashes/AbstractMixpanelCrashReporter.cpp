@@ -94,8 +94,10 @@ void AbstractMixpanelCrashReporter::StartTracker() {
 
 void AbstractMixpanelCrashReporter::SendAndPurgePreviousLaunchCrashLog() const {
   const std::optional<std::string> text = Files::Read(m_CrashLogFilePath);
-  // It would be told again at every start.
-  if (std::error_code ignored; !text || !std::filesystem::remove(m_CrashLogFilePath, ignored)) return;
+  // There is none, or the next start may read it.
+  if (!text) return;
+  // Else it would be told again at every start.
+  if (std::error_code ignored; !std::filesystem::remove(m_CrashLogFilePath, ignored)) return;
   const Json crash = Json::Parse(*text);
   // The last member is missing when the disk was full, or the power went.
   if (!crash["stackTrace"].IsText())

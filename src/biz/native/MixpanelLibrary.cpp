@@ -26,10 +26,12 @@ void SetAll(Json& target, const Json& properties) {
 
 // Half of it goes at a time, so that the file is seldom written anew.
 void DropOldestEvents(const std::string& path) {
-  std::string lines = Files::Read(path).value_or("");
-  size_t kept = std::min(lines.size(), MixpanelLibrary::MaxFileSize / 2);
-  size_t end = lines.find('\n', lines.size() - kept);
-  Files::Replace(path, end == lines.npos ? "" : lines.substr(end + 1));
+  const std::optional<std::string> lines = Files::Read(path);
+  // A later event finds it readable again.
+  if (!lines) return;
+  size_t kept = std::min(lines->size(), MixpanelLibrary::MaxFileSize / 2);
+  size_t end = lines->find('\n', lines->size() - kept);
+  Files::Replace(path, end == lines->npos ? "" : lines->substr(end + 1));
 }
 
 // False after a kill in the middle of a line.
