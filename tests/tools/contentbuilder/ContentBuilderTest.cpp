@@ -581,15 +581,11 @@ std::optional<int> RunWithDisk(const std::filesystem::path& disk, const auto& fu
   if (child == 0) {
     const uid_t user = getuid();
     const gid_t group = getgid();
-    if (unshare(CLONE_NEWNS | (user == 0 ? 0 : CLONE_NEWUSER)) != 0) _exit(NotAllowed);
-    if (user != 0) {
-      std::ofstream("/proc/self/setgroups") << "deny";
-      std::ofstream("/proc/self/uid_map") << "0 " << user << " 1";
-      std::ofstream("/proc/self/gid_map") << "0 " << group << " 1";
-    }
-    if (mount(nullptr, "/", nullptr, MS_REC | MS_PRIVATE, nullptr) != 0 ||
-        mount("tmpfs", disk.c_str(), "tmpfs", 0, nullptr) != 0)
-      _exit(NotAllowed);
+    if (unshare(CLONE_NEWUSER | CLONE_NEWNS) != 0) _exit(NotAllowed);
+    std::ofstream("/proc/self/setgroups") << "deny";
+    std::ofstream("/proc/self/uid_map") << "0 " << user << " 1";
+    std::ofstream("/proc/self/gid_map") << "0 " << group << " 1";
+    if (mount("tmpfs", disk.c_str(), "tmpfs", 0, nullptr) != 0) _exit(NotAllowed);
     _exit(function());
   }
   int status = 0;
