@@ -11,7 +11,7 @@
 
 #include "tools/sounds/Midi.h"
 #include "tools/sounds/Recipe.h"
-#include "tools/sounds/ScratchFolder.h"
+#include "tools/sounds/ScratchFiles.h"
 #include "tools/sounds/SoundError.h"
 #include "tools/sounds/Tuning.h"
 
@@ -40,13 +40,13 @@ std::vector<std::string> FindLine(const std::string& log, const char* pattern) {
 }
 
 // Runs sox with a setup that gives the same samples every time. No voice is longer than any sound may be.
-void RunSox(const ScratchFolder& scratch, const path& source, int line, const std::vector<std::string>& files,
+void RunSox(const ScratchFiles& scratch, const path& source, int line, const std::vector<std::string>& files,
             const std::vector<std::string>& effects) {
   std::vector<std::string> arguments = {"sox", "-V2", "-R", "-D"};
   arguments.insert(arguments.end(), files.begin(), files.end());
   arguments.insert(arguments.end(), effects.begin(), effects.end());
   arguments.insert(arguments.end(), {"trim", "0", "180"});
-  const ScratchFolder::Result result = scratch.Run(arguments);
+  const ScratchFiles::Result result = scratch.Run(arguments);
   // Its status is 0 also when it could not write all of the sound, or of a temporary file.
   const std::vector<std::string> failure = FindLine(result.Log, "FAIL (.*)");
   if (!result.Succeeded || !failure.empty())
@@ -61,7 +61,7 @@ std::vector<std::string> GetRawFormat(const Recipe& recipe) {
   return {"-t", "f32", "-r", std::to_string(recipe.Rate), "-c", std::to_string(recipe.Channels)};
 }
 
-Clip MixVoices(const ScratchFolder& scratch, const path& source, const Recipe& recipe) {
+Clip MixVoices(const ScratchFiles& scratch, const path& source, const Recipe& recipe) {
   Clip clip(recipe.Rate, recipe.Channels);
   const path voiceFile = scratch.GetPath("voice");
   for (const Recipe::Voice& voice : recipe.Voices) {
@@ -76,7 +76,7 @@ Clip MixVoices(const ScratchFolder& scratch, const path& source, const Recipe& r
   return clip;
 }
 
-Clip PlayMidi(const ScratchFolder& scratch, const path& midi, int rate, std::vector<std::string> settings) {
+Clip PlayMidi(const ScratchFiles& scratch, const path& midi, int rate, std::vector<std::string> settings) {
   if (!exists(path(Instruments))) throw std::runtime_error(std::string("there is no ") + Instruments);
   const path played = scratch.GetPath("played");
   std::vector<std::string> player = {"fluidsynth", "-n", "-i", "-q", "-f", "/dev/null"};
@@ -86,7 +86,7 @@ Clip PlayMidi(const ScratchFolder& scratch, const path& midi, int rate, std::vec
   for (const std::string& setting : settings) player.insert(player.end(), {"-o", setting});
   player.insert(player.end(), {"-r", std::to_string(rate), "-T", "raw", "-O", "float", "-F", played.string(),
                                Instruments, midi.string()});
-  const ScratchFolder::Result result = scratch.Run(player);
+  const ScratchFiles::Result result = scratch.Run(player);
   if (!result.Succeeded || is_empty(played)) throw std::runtime_error("fluidsynth failed: " + result.Log);
   return Clip::ReadRaw(played, rate, 2);
 }
@@ -98,7 +98,7 @@ std::string GetNoteName(int key) {
 }
 
 // Some of the instruments were recorded out of tune, or only some of their notes.
-void CheckTuning(const ScratchFolder& scratch, const path& source, const path& midi) {
+void CheckTuning(const ScratchFiles& scratch, const path& source, const path& midi) {
   constexpr int rate = 22050;
   const path solos = scratch.GetPath("solos.mid");
   const std::vector<Note> notes = WriteSolos(midi, solos);
@@ -119,9 +119,9 @@ void CheckTuning(const ScratchFolder& scratch, const path& source, const path& m
   }
 }
 
-Clip PlayTune(const ScratchFolder& scratch, const path& source, Recipe& recipe) {
+Clip PlayTune(const ScratchFiles& scratch, const path& source, Recipe& recipe) {
   const path midi = scratch.GetPath("tune.mid");
-  const ScratchFolder::Result written =
+  const ScratchFiles::Result written =
       scratch.Run({"abc2midi", absolute(source).string(), "-o", midi.string()});
   const std::vector<std::string> complaint =
       FindLine(written.Log, "(?:Error|Warning) in line-char (\\d{1,8})-\\d+ : (.*)");
@@ -141,7 +141,7 @@ Clip PlayTune(const ScratchFolder& scratch, const path& source, Recipe& recipe) 
   return clip;
 }
 
-Clip Finish(const ScratchFolder& scratch, const path& source, const Recipe& recipe, Clip clip) {
+Clip Finish(const ScratchFiles& scratch, const path& source, const Recipe& recipe, Clip clip) {
   if (!recipe.Mix.empty()) {
     const path before = scratch.GetPath("before");
     const path after = scratch.GetPath("after");
@@ -167,7 +167,7 @@ Clip Finish(const ScratchFolder& scratch, const path& source, const Recipe& reci
   return clip;
 }
 
-Clip ReadRecording(const ScratchFolder& scratch, const path& source, const std::string& kind) {
+Clip ReadRecording(const ScratchFiles& scratch, const path& source, const std::string& kind) {
   const path plain = scratch.GetPath("plain.wav");
   RunSox(scratch, source, 0,
          {"-t", kind, absolute(source).string(), "-b", "16", "-e", "signed", "-t", "wav", plain.string()},
@@ -187,7 +187,7 @@ bool IsSound(const path& source) {
 Clip Build(const path& source) {
   const path kind = source.extension();
   if (!IsSound(source)) throw SoundError(source, 0, "is no .sound, .abc, .wav or .ogg file");
-  const ScratchFolder scratch;
+  const ScratchFiles scratch;
   const auto make = [&]() {
     if (kind == ".sound") {
       const Recipe recipe = Recipe::ReadSound(source);

@@ -9,12 +9,12 @@ namespace Sounds {
 
 // Files in memory, where programs leave their output: on a disk that fills, some leave half of it and report
 // success. The files go away with this object.
-class ScratchFolder {
+class ScratchFiles {
  public:
-  ScratchFolder() = default;
-  ~ScratchFolder();
-  ScratchFolder(const ScratchFolder&) = delete;
-  ScratchFolder& operator=(const ScratchFolder&) = delete;
+  ScratchFiles() = default;
+  ~ScratchFiles();
+  ScratchFiles(const ScratchFiles&) = delete;
+  ScratchFiles& operator=(const ScratchFiles&) = delete;
 
   // The file of that name, which is empty at first. The path holds here and in the programs that Run starts.
   std::filesystem::path GetPath(const std::string& name) const;

@@ -1,4 +1,4 @@
-#include "tools/sounds/ScratchFolder.h"
+#include "tools/sounds/ScratchFiles.h"
 
 #include <fcntl.h>
 #include <spawn.h>
@@ -13,11 +13,11 @@
 
 namespace Sounds {
 
-ScratchFolder::~ScratchFolder() {
+ScratchFiles::~ScratchFiles() {
   for (const auto& [name, file] : m_Files) close(file);
 }
 
-std::filesystem::path ScratchFolder::GetPath(const std::string& name) const {
+std::filesystem::path ScratchFiles::GetPath(const std::string& name) const {
   const auto [entry, isNew] = m_Files.try_emplace(name, -1);
   // Not closed on exec: programs open it by the same path.
   if (isNew) entry->second = memfd_create(name.c_str(), 0);
@@ -25,7 +25,7 @@ std::filesystem::path ScratchFolder::GetPath(const std::string& name) const {
   return "/proc/self/fd/" + std::to_string(entry->second);
 }
 
-ScratchFolder::Result ScratchFolder::Run(const std::vector<std::string>& arguments) const {
+ScratchFiles::Result ScratchFiles::Run(const std::vector<std::string>& arguments) const {
   std::vector<std::string> words = arguments;
   std::vector<char*> argv;
   for (std::string& word : words) argv.push_back(word.data());
