@@ -151,7 +151,7 @@ TEST_F(ParkTest, ABalloonBurstsOnceAndIsWholeTheNextTime) {
   EnterPark();
   // More of them than there are in the pool.
   for (int round = 0; round < 30; ++round) {
-    const Vector2 sky = ToScreen({0, 5, 0});
+    const Vector2 sky = ToScreen({-4, 5, 0});
     Tap(sky);
     Wait(0.05f);
     const Balloon& balloon = *FindComponents<Balloon>().back();
