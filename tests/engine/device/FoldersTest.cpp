@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -7,19 +6,13 @@
 #include "engine/core/DefaultLogHandler.h"
 #include "engine/device/Preferences.h"
 #include "engine/frame/World.h"
+#include "tests/OrdinaryRights.h"
 #include "tests/TemporaryFolder.h"
 
 using namespace Engine;
 using std::filesystem::perms;
 
 namespace {
-
-// Root may write everywhere, so it is nobody for a while.
-struct Nobody {
-  Nobody() { EXPECT_TRUE(!IsRoot || setresuid(65534, 65534, 0) == 0); }
-  ~Nobody() { EXPECT_TRUE(!IsRoot || setresuid(0, 0, 0) == 0); }
-  const bool IsRoot = geteuid() == 0;
-};
 
 // An environment variable, for a while.
 struct Variable {
@@ -40,7 +33,7 @@ int64_t CountStarts() {
 }
 
 TEST(FoldersTest, WhatWasSavedAtHomeIsReadEvenIfNothingCanBeWrittenThere) {
-  const Nobody nobody;
+  const Testing::OrdinaryRights rights;
   const Testing::TemporaryFolder home;
   const Variable dataFolder("XDG_DATA_HOME", ""), homeFolder("HOME", home.GetPath());
   const auto getErrors = [] { return DefaultLogHandler::Get()->GetErrorCount(); };

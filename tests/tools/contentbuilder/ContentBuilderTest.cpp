@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 #include <sched.h>
-#include <sys/fsuid.h>
 #include <sys/mount.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
@@ -23,6 +22,7 @@
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
+#include "tests/OrdinaryRights.h"
 #include "tests/TemporaryFolder.h"
 #include "tools/contentbuilder/ContentBuilder.h"
 
@@ -625,13 +625,10 @@ TEST_F(ContentBuilderTest, AnArchiveThatCannotBeReadBackIsAProblem) {
   Write("bundles.yaml", "Playsets: [{Name: Glimmet, Folder: glimmet, Module: Glimmet.ContentInfo}]");
   Write("scenes/glimmet/park.yaml", "Name: Park");
   std::filesystem::create_directory(folder / "built");
-  for (const auto& open : {temporary.GetPath(), folder / "built"})
-    std::filesystem::permissions(open, std::filesystem::perms::all);
-  // Nobody may read new files. That holds for root too while it is somebody else.
+  // Nobody may read new files.
+  const Testing::OrdinaryRights rights;
   const mode_t mask = umask(0777);
-  const int user = setfsuid(65534);
   EXPECT_THAT(Build(), ElementsAre(testing::EndsWith("built/glimmet-scenes.zip: Permission denied")));
-  setfsuid(static_cast<uid_t>(user));
   umask(mask);
   EXPECT_FALSE(std::filesystem::exists(folder / "built/built-in.zip"));
 }
