@@ -585,7 +585,8 @@ std::optional<int> RunWithDisk(const std::filesystem::path& disk, const auto& fu
     std::ofstream("/proc/self/setgroups") << "deny";
     std::ofstream("/proc/self/uid_map") << "0 " << user << " 1";
     std::ofstream("/proc/self/gid_map") << "0 " << group << " 1";
-    if (mount("tmpfs", disk.c_str(), "tmpfs", 0, nullptr) != 0) _exit(NotAllowed);
+    // Where /proc is read-only, the process stays nobody, who can create no files on the disk.
+    if (getuid() != 0 || mount("tmpfs", disk.c_str(), "tmpfs", 0, nullptr) != 0) _exit(NotAllowed);
     _exit(function());
   }
   int status = 0;
