@@ -2,11 +2,13 @@
 source "$(dirname "$0")/play.bash"
 
 expect_problem() {
-  local problem=$1 status=0
+  local problem=$1 said status=0
   shift
   "$ZIMBLE" --headless "$@" 2>errors.txt || status=$?
   [ $status = 2 ] || fail "status $status for $*"
-  [ "$(cat errors.txt)" = "zimble: $problem" ] || fail "$* said: $(cat errors.txt)"
+  # Libraries may add lines of their own, such as about a home that is not writable.
+  said=$(grep -E '^(zimble|error|assertion|exception): ' errors.txt) || true
+  [ "$said" = "zimble: $problem" ] || fail "$* said: $(cat errors.txt)"
 }
 
 printf '1 0 down 0.5 0.5\n3 0 down 0.5 0.5\n' >broken.touches
