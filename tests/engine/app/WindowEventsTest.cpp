@@ -15,7 +15,7 @@ struct WindowEventsTest : testing::Test {
   WindowEvents events;
 
   static void SetUpTestSuite() {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     SDL_InitSubSystem(SDL_INIT_VIDEO);
   }
   static void TearDownTestSuite() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }

@@ -79,8 +79,7 @@ TEST_F(WebRequestTest, SpeaksNothingButHttpAndHttps) {
   const std::string withoutScheme = url.substr(url.find("//") + 2);
   EXPECT_NE(GetError(withoutScheme), "");
   EXPECT_THAT(host.TakeRequests(), IsEmpty());
-  for (const std::string& address :
-       {"file://" + (folder.GetPath() / "text").string(), "ftp://" + withoutScheme}) {
+  for (const std::string& address : {std::string("file:///etc/passwd"), "ftp://" + withoutScheme}) {
     EXPECT_THAT(GetError(address), HasSubstr("Unsupported protocol"));
     host.SetRedirect("/trap", address);
     EXPECT_THAT(GetError(host.GetUrl() + "/trap"), HasSubstr("Unsupported protocol"));

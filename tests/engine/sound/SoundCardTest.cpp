@@ -24,7 +24,8 @@ class FileCard {
  public:
   FileCard() {
     const std::string settings = m_Folder.GetPath() / "settings";
-    Files::Replace(settings, "drivers=wave\nsample-type=int16\n[wave]\nfile=" + m_File.string() + "\n");
+    Files::Replace(settings,
+                   "drivers=wave\nsample-type=int16\nhrtf=false\n[wave]\nfile=" + m_File.string() + "\n");
     unsetenv("ALSOFT_DRIVERS");
     setenv("ALSOFT_CONF", settings.c_str(), 1);
   }
