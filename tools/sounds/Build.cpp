@@ -87,7 +87,9 @@ Clip PlayMidi(const ScratchFiles& scratch, const path& midi, int rate, std::vect
   player.insert(player.end(), {"-r", std::to_string(rate), "-T", "raw", "-O", "float", "-F", played.string(),
                                Instruments, midi.string()});
   const ScratchFiles::Result result = scratch.Run(player);
-  if (!result.Succeeded || is_empty(played)) throw std::runtime_error("fluidsynth failed: " + result.Log);
+  // Its status is 0 also when it could not write all of the tune.
+  if (!result.Succeeded || is_empty(played) || result.Log.find("write error") != std::string::npos)
+    throw std::runtime_error("fluidsynth failed: " + result.Log);
   return Clip::ReadRaw(played, rate, 2);
 }
 

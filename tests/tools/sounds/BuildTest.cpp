@@ -97,13 +97,15 @@ TEST_F(SoundBuildTest, TakesReadyRecordings) {
   EXPECT_EQ(built.GetChannels() * built.GetRate(), 88200);
 }
 
-TEST_F(SoundBuildTest, IsAnErrorWhenSoxCannotWriteAllOfIt) {
-  const fs::path source = Write("tap.sound", "voice 0 synth 0.3 sine C5\n");
+TEST_F(SoundBuildTest, IsAnErrorWhenAProgramCannotWriteAllOfIt) {
+  const fs::path sources[] = {Write("tap.sound", "voice 0 synth 0.3 sine C5\n"),
+                              // An instrument whose tuning is not checked.
+                              Write("a.abc", Tune + "%%MIDI program 115\nCEG|\n")};
   // It ends with status 0 all the same.
   const auto before = std::signal(SIGXFSZ, SIG_IGN);
-  {
+  for (const fs::path& source : sources) {
     const Engine::Testing::ResourceLimit limit(RLIMIT_FSIZE, 10000);
-    EXPECT_THROW(Build(source), SoundError);
+    EXPECT_THROW(Build(source), std::runtime_error) << source;
   }
   std::signal(SIGXFSZ, before);
 }
