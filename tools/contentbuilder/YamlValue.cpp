@@ -5,7 +5,6 @@
 
 #include <charconv>
 #include <cmath>
-#include <limits>
 #include <sstream>
 
 #include "engine/device/Files.h"
@@ -101,11 +100,10 @@ Json ReadPlainScalar(const std::string& text) {
   int64_t integer = 0;
   if (auto [last, error] = std::from_chars(begin, end, integer); last == end && error == std::errc())
     return integer;
-  // Anything larger would become infinite in a float.
-  constexpr double most = std::numeric_limits<float>::max();
   double real = 0;
+  // What is too large would become infinite in a float.
   if (auto [last, error] = std::from_chars(begin, end, real);
-      last == end && error == std::errc() && std::abs(real) <= most)
+      last == end && error == std::errc() && std::isfinite(static_cast<float>(real)))
     return real;
   return text;
 }

@@ -261,7 +261,7 @@ Children:
   - {Name: Hand, Position: $Drawing#arm}
 )");
   Write("scenes/room.yaml", R"(
-Components: {TestContent.Toy: {Size: 1e38}}
+Components: {TestContent.Toy: {Size: 3.4028235e38}}
 Children:
   - {Name: Red, Template: templates/figure.yaml, With: {Kind: bear}}
   - {Name: Green, Template: templates/figure.yaml, With: {Kind: bear, Size: 2, Friend: /Red, Fur: {"#F00": "#0f0"}}}
@@ -271,7 +271,7 @@ Children:
   SceneObject& room = *Load("scenes/room")->GetRoots()[0];
   auto position = [&](const char* path) { return room.FindChild(path)->GetTransform().GetPosition(); };
   auto mesh = [&](const char* path) { return room.FindChild(path)->GetComponent<MeshRenderer>()->GetMesh(); };
-  EXPECT_EQ(room.GetComponent<Toy>()->Size, 1e38f);
+  EXPECT_EQ(room.GetComponent<Toy>()->Size, std::numeric_limits<float>::max());
   EXPECT_EQ(room.FindChild("Red")->GetComponent<Toy>()->Size, -0.5f);
   EXPECT_EQ(room.FindChild("Green")->GetComponent<Toy>()->Friend.Get(),
             room.FindChild("Red")->GetComponent<Toy>());
@@ -390,7 +390,7 @@ TEST_F(ContentBuilderTest, ProblemsNameTheLine) {
       {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Size: big}", ":2: a, TestContent.Toy.Size: number"},
       {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Size: -.inf}",
        ":2: a, TestContent.Toy.Size: number"},
-      {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Size: -1e39}",
+      {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Size: -3.4028236e38}",
        ":2: a, TestContent.Toy.Size: number"},
       {"scenes/a.yaml", "Name: A\nPosition: [0, 0, .inf]", ":2: A, Engine.Transform.Position: list of 3"},
       {"scenes/a.yaml", "Components:\n  TestContent.Toy: {Transforms: [., /B]}",
