@@ -41,17 +41,19 @@ bool WriteAll(int file, std::string_view bytes) {
   return close(dup(file)) == 0;
 }
 
-std::string ReplaceAlone(const std::string& path, const std::function<std::string_view()>& getBytes) {
+// Nothing is written when there is a problem with the bytes.
+std::string ReplaceAlone(const std::string& path,
+                         const std::function<std::string_view(std::string& problem)>& getBytes) {
   std::string beside = path + ".new";
   // Another instance of the app may be saving the same file.
   const int file = OpenAlone(beside);
   if (file < 0) return std::strerror(errno);
-  const std::string_view bytes = getBytes();
   std::string problem;
-  if (ftruncate(file, 0) != 0 || !WriteAll(file, bytes) || std::rename(beside.c_str(), path.c_str()) != 0) {
+  const std::string_view bytes = getBytes(problem);
+  if (problem.empty() &&
+      (ftruncate(file, 0) != 0 || !WriteAll(file, bytes) || std::rename(beside.c_str(), path.c_str()) != 0))
     problem = std::strerror(errno);
-    std::remove(beside.c_str());
-  }
+  if (!problem.empty()) std::remove(beside.c_str());
   close(file);
   return problem;
 }
@@ -75,12 +77,17 @@ std::optional<std::string> Read(const std::string& path, std::string* error) {
 }
 
 std::string Replace(const std::string& path, std::string_view bytes) {
-  return ReplaceAlone(path, [=] { return bytes; });
+  return ReplaceAlone(path, [=](std::string&) { return bytes; });
 }
 
-std::string Update(const std::string& path, const std::function<std::string()>& makeBytes) {
+std::string Update(const std::string& path, const std::function<std::string(std::string_view old)>& change) {
   std::string bytes;
-  return ReplaceAlone(path, [&] { return std::string_view(bytes = makeBytes()); });
+  return ReplaceAlone(path, [&](std::string& problem) {
+    const bool isNew = access(path.c_str(), F_OK) != 0 && errno == ENOENT;
+    const std::optional<std::string> old = isNew ? "" : Read(path, &problem);
+    if (old) bytes = change(*old);
+    return std::string_view(bytes);
+  });
 }
 
 }  // namespace Engine::Files

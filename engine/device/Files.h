@@ -12,7 +12,8 @@ std::optional<std::string> Read(const std::string& path, std::string* error = nu
 // Gives a file new contents in one step: it is written beside the old one and then renamed, so that there is
 // never half a file. Empty when all went well, else what went wrong; the old file is then as it was.
 std::string Replace(const std::string& path, std::string_view bytes);
-// The same for contents that follow from the old ones: until they are written, others who save the file wait.
-std::string Update(const std::string& path, const std::function<std::string()>& makeBytes);
+// The same for contents that follow from the old ones, which are empty when there is no file yet: until they
+// are written, others who save the file wait. Old ones that cannot be read stay.
+std::string Update(const std::string& path, const std::function<std::string(std::string_view old)>& change);
 
 }  // namespace Engine::Files

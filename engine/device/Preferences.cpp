@@ -64,7 +64,7 @@ class PreferenceStore final : public WorldSystem {
 
  private:
   void Load();
-  std::string MakeFile() const;
+  std::string MakeFile(std::string_view old) const;
 
   std::string m_Path, m_LastError;
   bool m_CanSave = true;
@@ -95,10 +95,10 @@ void PreferenceStore::Load() {
                aside);
 }
 
-std::string PreferenceStore::MakeFile() const {
+std::string PreferenceStore::MakeFile(std::string_view old) const {
   std::string ignored;
   // Another instance of the app may have saved changes of its own.
-  Values values = ReadValues(Files::Read(m_Path).value_or(""), ignored).value_or(m_Values);
+  Values values = ReadValues(old, ignored).value_or(m_Values);
   for (const std::string& name : m_Changed) {
     values.erase(name);
     if (auto own = m_Values.find(name); own != m_Values.end()) values.insert(*own);
@@ -110,7 +110,7 @@ std::string PreferenceStore::MakeFile() const {
 
 void PreferenceStore::Save() {
   if (m_Changed.empty() || !m_CanSave) return;
-  std::string error = Files::Update(m_Path, [this] { return MakeFile(); });
+  std::string error = Files::Update(m_Path, [this](std::string_view old) { return MakeFile(old); });
   if (error.empty()) m_Changed.clear();
   // Every change tries again; once is enough to tell.
   if (!error.empty() && error != m_LastError)

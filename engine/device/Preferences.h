@@ -11,8 +11,8 @@ namespace Engine {
 // Small values that stay between two runs of the app, in Folders::GetPersistent. Saved by Save and when the
 // app pauses or quits; the file is written beside the old one and then renamed, so that it is never half a
 // file. Of two instances of the app, each writes only what it changed. A broken file is put aside, and the
-// values start afresh. One that cannot be read stays as it is, and nothing is saved until the next start.
-// Main thread only.
+// values start afresh. One that cannot be read stays as it is; when that is at the start, nothing is saved
+// until the next one. Main thread only.
 namespace Preferences {
 
 int GetInt(std::string_view name, int fallback = 0);

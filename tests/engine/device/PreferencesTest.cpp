@@ -77,6 +77,21 @@ TEST_F(PreferencesTest, OfTwoInstancesEachWritesOnlyWhatItChanged) {
   EXPECT_EQ(ReadFile(), "{\n  \"new\": 2,\n  \"other\": 2,\n  \"own\": 3\n}\n");
 }
 
+TEST_F(PreferencesTest, WhatAnotherInstanceSavedStaysWhenItCannotBeReadForAMoment) {
+  Restart();
+  Preferences::SetInt("own", 1);
+  Preferences::Save();
+  const std::string other = File + ".other";
+  std::ofstream(other) << R"({"other": 2, "own": 1})";
+  std::filesystem::remove(File);
+  std::filesystem::create_symlink("/proc/self/mem", File);
+  Preferences::SetInt("own", 3);
+  Preferences::Save();
+  std::filesystem::rename(other, File);
+  Preferences::Save();
+  EXPECT_EQ(ReadFile(), "{\n  \"other\": 2,\n  \"own\": 3\n}\n");
+}
+
 TEST_F(PreferencesTest, ABrokenFileIsPutAside) {
   for (const char* broken : {"", "{\"a\": 1", "[1]"}) {
     std::filesystem::create_directories(Folder);
