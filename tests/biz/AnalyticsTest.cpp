@@ -217,10 +217,14 @@ TEST_F(AnalyticsTest, ABrokenCrashFileGoesAndIsNoFailure) {
   EXPECT_THAT(GetTracked("App Unhandled Exception"), IsEmpty());
 }
 
-TEST_F(AnalyticsTest, ACrashFileThatCannotBeReadWaitsForTheNextStart) {
+TEST_F(AnalyticsTest, ACrashFileThatCannotBeReadWaitsForTheNextStartOrCrash) {
   std::filesystem::create_symlink("/proc/self/mem", crashFile);
   Facade::TrackEvent("First");
   EXPECT_TRUE(std::filesystem::is_symlink(crashFile));
+  StartThread([] { throw std::runtime_error("next"); }).join();
+  Quit();
+  Facade::TrackEvent("Second");
+  EXPECT_EQ(GetTracked("App Crashed").size(), 1u);
 }
 
 }  // namespace

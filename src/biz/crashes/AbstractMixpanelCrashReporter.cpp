@@ -20,8 +20,11 @@ namespace {
 // Writes JSON with nothing but system calls and a buffer of its own.
 class SignalSafeJsonFile {
  public:
-  explicit SignalSafeJsonFile(const char* path)
-      : m_File(open(path, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)) {}
+  explicit SignalSafeJsonFile(const char* path) {
+    // One that root left, as after sudo, can be deleted but not written.
+    unlink(path);
+    m_File = open(path, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  }
   SignalSafeJsonFile(const SignalSafeJsonFile&) = delete;
   ~SignalSafeJsonFile() {
     Flush();
