@@ -11,6 +11,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/threads/Thread.h"
 #include "navigation/SceneController.h"
+#include "tests/OrdinaryRights.h"
 #include "tests/biz/BizFixture.h"
 
 using namespace Engine;
@@ -112,6 +113,23 @@ TEST_F(AnalyticsTest, TheFileKeepsTheNewestEventsWhole) {
   ASSERT_EQ(std::ssize(events), std::ranges::count(lines, '\n'));
   EXPECT_GT(events.size(), 10u);
   EXPECT_EQ(events.back()["number"], 99);
+}
+
+TEST_F(AnalyticsTest, EventsThatCannotBeReadAreKept) {
+  auto track = [] {
+    Facade::TrackEvent("Long",
+                       Json::Members{{"text", std::string(MixpanelLibrary::MaxFileSize * 2 / 5, 'x')}});
+  };
+  for (int i = 0; i < 2; ++i) track();
+  const std::string file = MixpanelLibrary::GetEventFilePath();
+  std::filesystem::permissions(file, std::filesystem::perms::owner_write);
+  {
+    // The third one makes the file too large.
+    const Testing::OrdinaryRights rights;
+    track();
+  }
+  std::filesystem::permissions(file, std::filesystem::perms::owner_all);
+  EXPECT_EQ(GetTracked("Long").size(), 3u);
 }
 
 TEST_F(AnalyticsTest, OnlyTheEventThatIsCutOffOrTooLongIsLost) {
