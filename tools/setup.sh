@@ -58,7 +58,7 @@ install_as_root() {
 # apt-get itself waits for dpkg's lock alone, not for those of the lists and the archives.
 run_apt() {
   local said end=$((SECONDS + 300))
-  until said=$($rights env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300 "$@" 2>&1 >&3); do
+  until said=$($rights env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=300 "$@" 2>&1 >&3); do
     if [[ $said != */lock* ]] || ((SECONDS > end)); then
       echo "$said"
       return 1

@@ -4,6 +4,7 @@
 #include <atomic>
 #include <map>
 #include <memory>
+#include <mutex>
 #include <set>
 #include <thread>
 
@@ -78,14 +79,22 @@ class Builder {
     m_Converted.resize(files.size());
     std::vector<std::exception_ptr> failures(files.size());
     std::atomic<size_t> next = 0;
+    std::mutex mutex;
+    size_t ready = 0;
+    const size_t all = std::ranges::count(files, FileKind::Sound, &ContentFile::Kind);
     std::vector<std::thread> threads(std::clamp(std::thread::hardware_concurrency(), 1u, 4u));
     for (std::thread& thread : threads)
       thread = std::thread([&] {
-        for (size_t i; (i = next++) < files.size();) try {
+        for (size_t i; (i = next++) < files.size();) {
+          try {
             if (files[i].Kind >= FileKind::Picture) m_Converted[i] = m_Converter.Convert(files[i]);
           } catch (...) {
             failures[i] = std::current_exception();
           }
+          std::lock_guard lock(mutex);
+          if (files[i].Kind == FileKind::Sound) ++ready;
+          if (m_Options.OnProgress) m_Options.OnProgress(ready, all);
+        }
       });
     for (std::thread& thread : threads) thread.join();
     for (size_t i = 0; i < files.size(); ++i)

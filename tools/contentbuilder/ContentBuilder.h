@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,9 @@ struct BuildOptions {
   std::filesystem::path Results;
   // Folders with the code that turns pictures and sounds into assets: when it changes, they are made anew.
   std::vector<std::filesystem::path> Code;
+  // Called after each file, by one thread at a time: so many of the sounds are ready. They take minutes when
+  // all are new.
+  std::function<void(size_t ready, size_t all)> OnProgress = nullptr;
 };
 
 // Builds everything. The answer lists what is wrong, each with file and line; then the target stays as it

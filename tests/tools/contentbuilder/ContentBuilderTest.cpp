@@ -509,6 +509,18 @@ TEST_F(ContentBuilderTest, OnlyWhatChangedOrWasDamagedIsMadeAnew) {
   EXPECT_EQ(Resources::Load<TextAsset>("texts/a")->GetText(), "two");
 }
 
+TEST_F(ContentBuilderTest, ItsProgressReachesAllSoundsAlsoWhenOneIsWrong) {
+  Write("pictures/ball.svg", Ball);
+  Write("sounds/tap.sound", "voice 0 synth 0.1 sine C5 fade l 0 -0 0.1\n");
+  Write("sounds/wrong.sound", "nonsense\n");
+  std::vector<std::pair<size_t, size_t>> told;
+  auto tell = [&](size_t ready, size_t all) { told.emplace_back(ready, all); };
+  EXPECT_THAT(Content::Build({folder / "content", folder / "built", folder / "results", {}, tell}),
+              ElementsAre(StartsWith("content/sounds/wrong.sound:1: ")));
+  ASSERT_EQ(told.size(), 3);
+  EXPECT_EQ(told.back(), (std::pair<size_t, size_t>(2, 2)));
+}
+
 TEST_F(ContentBuilderTest, APictureChangesWithThoseThatItUses) {
   const std::string svg = "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 100 100\">";
   Write("pictures/animals/bear.svg", svg + "<use href=\"../cast/face.svg#face\"/></svg>");
