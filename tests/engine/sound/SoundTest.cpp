@@ -21,7 +21,7 @@ namespace {
 constexpr int FrameSize = SoundDevice::Rate / 60;
 
 // A sound card that nobody hears; it takes effect before the first use of any device.
-const int s_QuietCard = setenv("ALSOFT_DRIVERS", "null", 0);
+const int s_QuietCard = setenv("ALSOFT_DRIVERS", "null", 1);
 
 // A clip of constant samples.
 AudioClip& MakeClip(int frameCount, int rate = SoundDevice::Rate, std::vector<int16_t> frame = {10000}) {
