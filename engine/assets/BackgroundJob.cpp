@@ -20,7 +20,6 @@ std::atomic<bool> s_IsEnding = false;
 }  // namespace
 
 struct BackgroundJob::State {
-  std::function<void()> Work;
   bool IsDone = false;
 };
 
@@ -45,17 +44,17 @@ struct BackgroundJob::Pool {
     while (true) {
       Changed.wait(lock, [this] { return s_IsEnding || !Jobs.empty(); });
       if (s_IsEnding) return;
-      std::shared_ptr<State> job = std::move(Jobs.front());
+      auto [work, job] = std::move(Jobs.front());
       Jobs.pop_front();
       lock.unlock();
       try {
-        job->Work();
+        work();
       } catch (const AppEnds&) {
         return;
       } catch (...) {
         Log::CurrentException();
       }
-      job->Work = nullptr;
+      work = nullptr;
       lock.lock();
       job->IsDone = true;
       Changed.notify_all();
@@ -64,18 +63,19 @@ struct BackgroundJob::Pool {
 
   std::mutex Mutex;
   std::condition_variable Changed;
-  std::deque<std::shared_ptr<State>> Jobs;
+  // Only the queue holds the work. In the state it would be a circle, and leak when the app ends, as the work
+  // may hold the job.
+  std::deque<std::pair<std::function<void()>, std::shared_ptr<State>>> Jobs;
   std::vector<std::thread> Threads;
 };
 
 std::shared_ptr<BackgroundJob> BackgroundJob::Start(std::function<void()> work) {
   auto job = std::make_shared<BackgroundJob>();
   job->m_State = std::make_shared<State>();
-  job->m_State->Work = std::move(work);
   Pool& pool = Pool::Get();
   {
     std::lock_guard lock(pool.Mutex);
-    pool.Jobs.push_back(job->m_State);
+    pool.Jobs.emplace_back(std::move(work), job->m_State);
   }
   pool.Changed.notify_all();
   return job;

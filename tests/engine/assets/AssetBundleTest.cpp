@@ -203,17 +203,25 @@ TEST_F(AssetBundleTest, ASmallFileThatUnpacksToMuchIsRefused) {
   EXPECT_THAT(Finish(BundleLoad::Start(file)).GetError(), HasSubstr("it would unpack to too much"));
 }
 
-TEST(BackgroundJobTest, LongWorkEndsWithTheApp) {
+// Work may hold its own job.
+struct JobHolder {
+  ~JobHolder() { std::fputs("gone", stderr); }
+  std::shared_ptr<BackgroundJob> Job;
+};
+
+TEST(BackgroundJobTest, LongWorkEndsWithTheAppAndLeavesNothingBehind) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");
   auto work = [] {
     static std::atomic<bool> hasBegun = false;
-    const std::shared_ptr<BackgroundJob> job = BackgroundJob::Start([] {
+    auto holder = std::make_shared<JobHolder>();
+    holder->Job = BackgroundJob::Start([holder] {
       for (hasBegun = true;;) BackgroundJob::ThrowIfAppEnds();
     });
+    holder = nullptr;
     while (!hasBegun) std::this_thread::yield();
     std::exit(0);
   };
-  EXPECT_EXIT(work(), testing::ExitedWithCode(0), "");
+  EXPECT_EXIT(work(), testing::ExitedWithCode(0), "gone");
 }
 
 }  // namespace
